@@ -70,12 +70,12 @@ public static partial class Pictures
 
     static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
     {
-        var reach = width / GlobeSizeInPortrait / 2;
-        canvas.DrawImage(portrait, new SKRect(x - reach, y - reach, x + reach, y + reach),
+        var radius = width / GlobeSizeInPortrait / 2;
+        canvas.DrawImage(portrait, new SKRect(x - radius, y - radius, x + radius, y + radius),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    static IEnumerable<Sprite> WorldIcons()
+    static IEnumerable<Sprite> CreateWorldIcons()
     {
         const string Circle = "M50 4 A46 46 0 1 1 49.9 4 Z", Ball = "M50 7 A43 43 0 1 1 49.9 7 Z";
         return

@@ -35,22 +35,22 @@ public static partial class Pictures
         ("Assassin League", MaterialIconKind.KnifeMilitary),
     ];
 
-    static IEnumerable<Sprite> Achievements() =>
+    static IEnumerable<Sprite> CreateMedals() =>
     [
         .. medals.Select(static medal => new Sprite(78, 90, canvas =>
         {
-            Hexagon(canvas, Color.Lerp(night, gold, 0.3f), Color.Lerp(night, gold, 0.06f), gold);
+            DrawHexagon(canvas, Color.Lerp(darkColor, gold, 0.3f), Color.Lerp(darkColor, gold, 0.06f), gold);
             canvas.Translate(18, 24);
             canvas.Scale(1.75f);
             canvas.Fill(MaterialIconDataProvider.GetData(medal.Kind), Color.White, gold);
         })
         { Name = medal.Name }),
-        new(24, 24, static canvas => canvas.Line("M5 12.5 L10 17.5 L19.5 7", 2, line)) { Name = "AchievementsReceived" },
+        new(24, 24, static canvas => canvas.Line("M5 12.5 L10 17.5 L19.5 7", 2, lineColor)) { Name = "AchievementsReceived" },
         new(24, 24, static canvas =>
         {
             const string Pane = "M3 0.5 H21 Q23.5 0.5 23.5 3 V21 Q23.5 23.5 21 23.5 H3 Q0.5 23.5 0.5 21 V3 Q0.5 0.5 3 0.5 Z";
-            canvas.Fill(Pane, line.WithAlpha(0.16f), line.WithAlpha(0.06f));
-            canvas.Line(Pane, 0.6f, line.WithAlpha(0.5f));
+            canvas.Fill(Pane, lineColor.WithAlpha(0.16f), lineColor.WithAlpha(0.06f));
+            canvas.Line(Pane, 0.6f, lineColor.WithAlpha(0.5f));
         })
         { Name = "StarterPack_Row", Borders = 5 },
     ];

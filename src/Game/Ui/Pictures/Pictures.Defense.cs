@@ -8,9 +8,9 @@ namespace Verdanova.Game;
 // An asteroid, its path, and the rocket that is sent to meet it.
 public static partial class Pictures
 {
-    static IEnumerable<Sprite> Defence() =>
+    static IEnumerable<Sprite> CreateDefensePictures() =>
     [
-        new(60, 60, Rock) { Name = "Icon_Meteor" },
+        new(60, 60, DrawAsteroid) { Name = "Icon_Meteor" },
         new(24, 24, static canvas =>
         {
             canvas.RotateDegrees(-90, 12, 12); // the rocket flies to the left
@@ -27,10 +27,14 @@ public static partial class Pictures
     ];
 
     /// <summary>Draws a dark asteroid with many craters. The light comes from the upper left.</summary>
-    static void Rock(SKCanvas canvas)
+    static void DrawAsteroid(SKCanvas canvas)
     {
         const string Outline =
             "M17 9 Q25 3 34 6 Q40 5 46 11 Q56 15 56 27 Q54 33 55 39 Q50 50 40 50 Q33 57 22 54 Q12 53 9 43 Q2 35 6 26 Q8 14 17 9 Z";
+        (float X, float Y, float Size)[] craters =
+        [
+            (22, 17, 5), (37, 29, 7.5f), (18, 35, 4), (31, 46, 4.5f), (45, 17, 3), (12, 27, 2.2f), (47, 39, 3), (30, 12, 2),
+        ];
         using var path = SKPath.ParseSvgPathData(Outline);
         canvas.ClipPath(path, antialias: true);
         using var light = SKShader.CreateRadialGradient(new(16, 13), 52,
@@ -38,16 +42,19 @@ public static partial class Pictures
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true, IsAntialias = true };
         canvas.DrawPath(path, paint);
-        foreach (var (x, y, size) in new[] { (22f, 17f, 5f), (37f, 29f, 7.5f), (18f, 35f, 4f), (31f, 46f, 4.5f), (45f, 17f, 3f),
-            (12f, 27f, 2.2f), (47f, 39f, 3f), (30f, 12f, 2f) })
-        {
-            paint.Shader = null;
-            paint.ColorF = Color.White.WithAlpha(0.2f);
-            canvas.DrawOval(x + size * 0.14f, y + size * 0.16f, size, size * 0.86f, paint);
-            paint.ColorF = Color.FromBytes(30, 25, 26).WithAlpha(0.78f);
-            canvas.DrawOval(x, y, size, size * 0.86f, paint);
-            paint.ColorF = Color.FromBytes(120, 103, 92).WithAlpha(0.6f);
-            canvas.DrawOval(x + size * 0.24f, y + size * 0.24f, size * 0.7f, size * 0.58f, paint);
-        }
+        paint.Shader = null;
+        foreach (var (x, y, size) in craters)
+            DrawCrater(canvas, paint, x, y, size);
+    }
+
+    /// <summary>Draws a dark hole with a bright rim on the lower right, and a lit patch inside.</summary>
+    static void DrawCrater(SKCanvas canvas, SKPaint paint, float x, float y, float size)
+    {
+        paint.ColorF = Color.White.WithAlpha(0.2f);
+        canvas.DrawOval(x + size * 0.14f, y + size * 0.16f, size, size * 0.86f, paint);
+        paint.ColorF = Color.FromBytes(30, 25, 26).WithAlpha(0.78f);
+        canvas.DrawOval(x, y, size, size * 0.86f, paint);
+        paint.ColorF = Color.FromBytes(120, 103, 92).WithAlpha(0.6f);
+        canvas.DrawOval(x + size * 0.24f, y + size * 0.24f, size * 0.7f, size * 0.58f, paint);
     }
 }

@@ -15,12 +15,12 @@ public static partial class Pictures
 
     static CurrencyStyle Credits => new(gold, "M14.4 8.2 A4.6 4.6 0 1 0 14.4 15.8 M11.6 5.6 V7 M11.6 17 V18.4");
     static CurrencyStyle Points => new(violet, "M12 6.4 L16.2 12 L12 17.6 L7.8 12 Z M7.8 12 H16.2");
-    static CurrencyStyle Hours => new(line, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8");
+    static CurrencyStyle Hours => new(lineColor, "M7.6 8.2 L11.4 12 L7.6 15.8 M12.6 8.2 L16.4 12 L12.6 15.8");
 
     static CurrencyStyle Days => new(gold, "M7.4 8.2 H16.6 V16.8 H7.4 Z M7.4 11 H16.6 M10 6.8 V8.2 M14 6.8 V8.2");
 
     /// <summary>The number of items in each row of a honeycomb, by the total number of items.</summary>
-    static readonly Dictionary<int, int[]> combs = new()
+    static readonly Dictionary<int, int[]> honeycombRows = new()
     {
         [1] = [1],
         [2] = [2],
@@ -40,7 +40,7 @@ public static partial class Pictures
         ("Connect_YouTube", MaterialIconKind.PlayOutline, Color.FromBytes(255, 142, 130)),
         ("Connect_Podcast", MaterialIconKind.Microphone, Color.FromBytes(255, 190, 92)),
         ("Connect_Twitch", MaterialIconKind.Broadcast, violet),
-        ("Connect_Facebook", MaterialIconKind.ThumbUpOutline, line),
+        ("Connect_Facebook", MaterialIconKind.ThumbUpOutline, lineColor),
         ("Connect_Instagram", MaterialIconKind.ImageOutline, Color.FromBytes(255, 158, 196)),
         ("Connect_Twitter", MaterialIconKind.MessageTextOutline, Color.FromBytes(140, 222, 255)),
         ("Connect_Discord", MaterialIconKind.ForumOutline, Color.FromBytes(160, 176, 255)),
@@ -49,25 +49,25 @@ public static partial class Pictures
         ("Icon_MarenDunmore", MaterialIconKind.AccountOutline, Color.FromBytes(128, 232, 150)),
     ];
 
-    static IEnumerable<Sprite> Goods() =>
+    static IEnumerable<Sprite> CreateGoods() =>
     [
-        Coin("Currency_Credits", Credits),
-        Coin("Currency_OP", Points),
-        Coin("Currency_FastForward", Hours),
-        .. new[] { 1, 2, 3, 7, 10, 19 }.Select(static (count, tier) => Coins($"OPTier_{tier}", count, Points)),
+        CreateCoin("Currency_Credits", Credits),
+        CreateCoin("Currency_OP", Points),
+        CreateCoin("Currency_FastForward", Hours),
+        .. new[] { 1, 2, 3, 7, 10, 19 }.Select(static (count, tier) => CreateCoins($"OPTier_{tier}", count, Points)),
         .. new[] { 1, 3, 7, 10 }.SelectMany(static (count, tier) => new[]
         {
-            Coins($"CreditTier_{tier}", count, Credits),
-            Coins($"FFTier_{tier}", count, Hours),
+            CreateCoins($"CreditTier_{tier}", count, Credits),
+            CreateCoins($"FFTier_{tier}", count, Hours),
         }),
-        Parcel("oneYuan", line),
-        Parcel("threeyuan", violet),
-        Coins("Store_DailyOP", 7, Points, Points, Points, Days, Points, Points, Points),
-        new(90, 90, SignalTower) { Name = "Signal tower unlocked" },
-        new(80, 80, Ribbon) { Name = "Store_Badge" },
+        CreateParcel("oneYuan", lineColor),
+        CreateParcel("threeyuan", violet),
+        CreateCoins("Store_DailyOP", 7, Points, Points, Points, Days, Points, Points, Points),
+        new(90, 90, DrawSignalTower) { Name = "Signal tower unlocked" },
+        new(80, 80, DrawRibbon) { Name = "Store_Badge" },
         .. SocialMediaLinks.Select(static place => new Sprite(90, 90, canvas =>
         {
-            Disc(canvas, place.Color);
+            DrawDisc(canvas, place.Color);
             canvas.Translate(23, 23);
             canvas.Scale(1.83f);
             canvas.Fill(MaterialIconDataProvider.GetData(place.Kind), Color.White, place.Color);
@@ -78,19 +78,29 @@ public static partial class Pictures
     /// <summary>
     /// Arranges items in a honeycomb that fills a square with a side of 1. Returns their centers, and the width of each item.
     /// </summary>
-    static (Vector2[] Places, float Width) ArrangeInHoneycomb(int count)
+    static (Vector2[] Centers, float Width) ArrangeInHoneycomb(int count)
     {
         const float Height = 1.155f, RowHeight = Height * 0.75f; // for hexagons with a width of 1
-        var rows = combs[count];
+        var rows = honeycombRows[count];
         var width = 1f / MathF.Max(rows.Max(), Height + (rows.Length - 1) * RowHeight);
-        return ([.. rows.SelectMany((inRow, row) => Enumerable.Range(0, inRow).Select(index => new Vector2(
-            0.5f + (index - (inRow - 1) / 2f) * width, 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width)))], width);
+        var centers = new List<Vector2>();
+        for (var row = 0; row < rows.Length; row++)
+        {
+            var y = 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width;
+            for (var i = 0; i < rows[row]; i++)
+            {
+                var x = 0.5f + (i - (rows[row] - 1) / 2f) * width;
+                centers.Add(new(x, y));
+            }
+        }
+        return ([.. centers], width);
     }
 
-    static Sprite Coin(string name, CurrencyStyle metal) => new(24, 24, canvas => Coin(canvas, metal, 1)) { Name = name };
+    static Sprite CreateCoin(string name, CurrencyStyle style) =>
+        new(24, 24, canvas => DrawCoinFace(canvas, style, 1)) { Name = name };
 
     /// <param name="metals">The types of coins, which take turns.</param>
-    static Sprite Coins(string name, int count, params CurrencyStyle[] metals) => new(90, 90, canvas =>
+    static Sprite CreateCoins(string name, int count, params CurrencyStyle[] metals) => new(90, 90, canvas =>
     {
         var (places, width) = ArrangeInHoneycomb(count);
         var scale = MathF.Min(width * 90 / 19, 2.8f);
@@ -99,36 +109,36 @@ public static partial class Pictures
     })
     { Name = name };
 
-    static void DrawCoin(SKCanvas canvas, CurrencyStyle metal, float x, float y, float scale)
+    static void DrawCoin(SKCanvas canvas, CurrencyStyle style, float x, float y, float scale)
     {
         canvas.Save();
         canvas.Translate(x - 12 * scale, y - 12 * scale);
         canvas.Scale(scale);
-        canvas.Fill(CoinOutline, night);
-        Coin(canvas, metal, 2);
+        canvas.Fill(CoinOutline, darkColor);
+        DrawCoinFace(canvas, style, 2);
         canvas.Restore();
     }
 
-    static void Coin(SKCanvas canvas, CurrencyStyle metal, float solidity)
+    static void DrawCoinFace(SKCanvas canvas, CurrencyStyle style, float solidity)
     {
-        canvas.Fill(CoinOutline, metal.Color.WithAlpha(0.45f * solidity), metal.Color.WithAlpha(0.12f * solidity));
-        canvas.Line(CoinOutline, 1, metal.Color);
-        canvas.Line(metal.Sign, 1.5f, Color.Lerp(metal.Color, Color.White, 0.5f));
+        canvas.Fill(CoinOutline, style.Color.WithAlpha(0.45f * solidity), style.Color.WithAlpha(0.12f * solidity));
+        canvas.Line(CoinOutline, 1, style.Color);
+        canvas.Line(style.Sign, 1.5f, Color.Lerp(style.Color, Color.White, 0.5f));
     }
 
-    static void Disc(SKCanvas canvas, Color color)
+    static void DrawDisc(SKCanvas canvas, Color color)
     {
         const string Circle = "M45 6 A39 39 0 1 1 44.9 6 Z";
-        canvas.Fill(Circle, Color.Lerp(night, color, 0.4f), Color.Lerp(night, color, 0.1f));
+        canvas.Fill(Circle, Color.Lerp(darkColor, color, 0.4f), Color.Lerp(darkColor, color, 0.1f));
         canvas.Line(Circle, 1.2f, color, glow: 4);
     }
 
     /// <summary>Creates a gift box with a bow.</summary>
-    static Sprite Parcel(string name, Color paper) => new(90, 90, canvas =>
+    static Sprite CreateParcel(string name, Color paper) => new(90, 90, canvas =>
     {
-        canvas.Fill("M45 16 L75 33 L45 50 L15 33 Z", Color.Lerp(night, paper, 0.75f), Color.Lerp(night, paper, 0.6f));
-        canvas.Fill("M15 33 L45 50 V84 L15 67 Z", Color.Lerp(night, paper, 0.5f), Color.Lerp(night, paper, 0.3f));
-        canvas.Fill("M75 33 L45 50 V84 L75 67 Z", Color.Lerp(night, paper, 0.35f), Color.Lerp(night, paper, 0.15f));
+        canvas.Fill("M45 16 L75 33 L45 50 L15 33 Z", Color.Lerp(darkColor, paper, 0.75f), Color.Lerp(darkColor, paper, 0.6f));
+        canvas.Fill("M15 33 L45 50 V84 L15 67 Z", Color.Lerp(darkColor, paper, 0.5f), Color.Lerp(darkColor, paper, 0.3f));
+        canvas.Fill("M75 33 L45 50 V84 L75 67 Z", Color.Lerp(darkColor, paper, 0.35f), Color.Lerp(darkColor, paper, 0.15f));
         canvas.Line("M45 16 L75 33 V67 L45 84 L15 67 V33 Z M15 33 L45 50 L75 33 M45 50 V84", 0.8f, paper);
         canvas.Line("M30 24.5 L60 41.5 V75.5 M60 24.5 L30 41.5 V75.5", 4, gold);
         canvas.Line("M45 32 Q24 26 28 15 Q38 8 45 32 Q66 26 62 15 Q52 8 45 32", 2.6f, gold, glow: 3);
@@ -136,31 +146,32 @@ public static partial class Pictures
     { Name = name };
 
     /// <summary>Draws a radio tower on a hill, which sends out a signal.</summary>
-    static void SignalTower(SKCanvas canvas)
+    static void DrawSignalTower(SKCanvas canvas)
     {
-        canvas.Fill("M4 82 Q26 70 45 70 T86 82 Z", Color.Lerp(night, line, 0.35f), night);
-        canvas.Line("M33 72 L43.5 30 H46.5 L57 72 M36 60 L54 60 M38.7 49 L51.3 49 M41 40 L49 40 M36 60 L51.3 49 M38.7 49 L49 40 M54 60 L38.7 49 M51.3 49 L41 40",
-            1.4f, line);
-        canvas.Line("M45 30 V22", 1.4f, line);
+        canvas.Fill("M4 82 Q26 70 45 70 T86 82 Z", Color.Lerp(darkColor, lineColor, 0.35f), darkColor);
+        canvas.Line("M33 72 L43.5 30 H46.5 L57 72 M36 60 L54 60 M38.7 49 L51.3 49 M41 40 L49 40 " +
+            "M36 60 L51.3 49 M38.7 49 L49 40 M54 60 L38.7 49 M51.3 49 L41 40",
+            1.4f, lineColor);
+        canvas.Line("M45 30 V22", 1.4f, lineColor);
         canvas.Line("M45 20 L45.1 20", 6, gold, glow: 5);
         for (var wave = 1; wave <= 3; wave++)
         {
-            var reach = 8 + wave * 8f;
+            var radius = 8 + wave * 8f;
             var light = gold.WithAlpha(1 - wave * 0.25f);
-            var (x, y) = (reach * 0.82f, reach * 0.57f);
-            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{reach} {reach} 0 0 1 {45 + x} {20 + y}"), 1.8f, light,
+            var (x, y) = (radius * 0.82f, radius * 0.57f);
+            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{radius} {radius} 0 0 1 {45 + x} {20 + y}"), 1.8f, light,
                 glow: 3);
-            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{reach} {reach} 0 0 0 {45 - x} {20 + y}"), 1.8f, light,
+            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{radius} {radius} 0 0 0 {45 - x} {20 + y}"), 1.8f, light,
                 glow: 3);
         }
     }
 
     /// <summary>Draws a ribbon that wraps around the right edge of a card. Its text is placed in the middle.</summary>
-    static void Ribbon(SKCanvas canvas)
+    static void DrawRibbon(SKCanvas canvas)
     {
         const string Band = "M0 29 H80 V51 H0 L4 40 Z";
-        canvas.Fill("M74 51 H80 L74 56 Z", night);
+        canvas.Fill("M74 51 H80 L74 56 Z", darkColor);
         canvas.Fill(Band, Color.FromBytes(52, 100, 140), Color.FromBytes(24, 54, 84));
-        canvas.Line(Band, 0.8f, line);
+        canvas.Line(Band, 0.8f, lineColor);
     }
 }

@@ -85,25 +85,25 @@ public static partial class Pictures
     public static (string Outline, Color Color) EmblemOf(QVFaction faction) =>
         (MaterialIconDataProvider.GetData(emblems[(int)faction].Kind), emblems[(int)faction].Color);
 
-    static IEnumerable<Sprite> Icons() =>
+    static IEnumerable<Sprite> CreateIcons() =>
     [
-        .. icons.Select(icon => Icon(icon,
+        .. icons.Select(icon => CreateIcon(icon,
             static (canvas, outline) => canvas.Fill(outline, Color.White, Color.White.WithAlpha(0.7f)))),
-        .. hollowIcons.Select(icon => Icon(icon, static (canvas, outline) => canvas.Line(outline, 0.8f, Color.White))),
+        .. hollowIcons.Select(icon => CreateIcon(icon, static (canvas, outline) => canvas.Line(outline, 0.8f, Color.White))),
     ];
 
-    static Sprite Icon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw) =>
-        new(24, 24, canvas => draw(canvas, OutlineOf(icon.Kind))) { Name = icon.Name };
+    static Sprite CreateIcon((string Name, MaterialIconKind Kind) icon, Action<SKCanvas, string> draw) =>
+        new(24, 24, canvas => draw(canvas, GetIconOutline(icon.Kind))) { Name = icon.Name };
 
     /// <summary>
     /// Returns the outline of an icon. For the pickaxe, this includes a piece that joins the handle to the head, because the gap
     /// between them would be visible at large sizes.
     /// </summary>
-    static string OutlineOf(MaterialIconKind kind) =>
+    static string GetIconOutline(MaterialIconKind kind) =>
         MaterialIconDataProvider.GetData(kind)
             + (kind == MaterialIconKind.Pickaxe ? "M14.7 10.7 L13.3 9.3 L14.81 7.79 L16.21 9.19 Z" : "");
 
-    static IEnumerable<Sprite> Emblems() => emblems.Select(static (emblem, faction) => new Sprite(60, 60, canvas =>
+    static IEnumerable<Sprite> CreateEmblems() => emblems.Select(static (emblem, faction) => new Sprite(60, 60, canvas =>
     {
         const string Ring = "M30 4 A26 26 0 1 1 29.9 4 Z";
         canvas.Fill(Ring, emblem.Color.WithAlpha(0.28f), emblem.Color.WithAlpha(0.04f));

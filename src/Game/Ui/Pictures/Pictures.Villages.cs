@@ -11,13 +11,13 @@ public static partial class Pictures
 
     const float Street = 82;
 
-    static readonly Color night = Color.FromBytes(5, 8, 14), lamp = Color.FromBytes(255, 196, 112);
+    static readonly Color darkColor = Color.FromBytes(5, 8, 14), lampColor = Color.FromBytes(255, 196, 112);
 
     /// <summary>A type of building. Its outline and its lamps are measured from the middle of its base.</summary>
-    readonly record struct House(string Outline, (float X, float Y)[] Lamps, (float X, float Size)[] Places);
+    readonly record struct Building(string Outline, (float X, float Y)[] Lamps, (float X, float Size)[] Positions);
 
     /// <summary>The buildings of a settlement for each technology level.</summary>
-    static readonly House[][] settlements =
+    static readonly Building[][] settlements =
     [
         [],
         [
@@ -46,7 +46,9 @@ public static partial class Pictures
         [
             new("M-13 0 V-13 L-7 -22 H7 L13 -13 V0 Z M6 -20 V-27 H9 V-17 Z", [(-6, -7), (0, -7), (6, -7)],
                 [(84, 0.9f), (108, 1.1f), (160, 0.95f), (214, 1), (238, 0.85f), (290, 1)]),
-            new("M-6 0 L-4 -26 Q0 -31 4 -26 L6 0 Z M0 -25 L-17 -40 L-14 -42 Z M0 -25 L16 -41 L18 -38 Z M0 -25 L17 -9 L14 -7 Z M0 -25 L-16 -8 L-18 -11 Z", [(0, -8)], [(58, 1), (266, 1.15f)]),
+            new("M-6 0 L-4 -26 Q0 -31 4 -26 L6 0 Z M0 -25 L-17 -40 L-14 -42 Z " +
+                "M0 -25 L16 -41 L18 -38 Z M0 -25 L17 -9 L14 -7 Z M0 -25 L-16 -8 L-18 -11 Z",
+                [(0, -8)], [(58, 1), (266, 1.15f)]),
             new("M-7 0 V-30 L0 -54 L7 -30 V-20 H16 L24 -14 V0 Z", [(0, -26), (13, -8)], [(184, 1.1f)]),
         ],
         [
@@ -63,10 +65,10 @@ public static partial class Pictures
     /// Creates the pictures of settlements for each technology level, and of the landscape around them. Level 0 is for a
     /// settlement that nobody has seen up close.
     /// </summary>
-    static IEnumerable<Sprite> Villages() =>
+    static IEnumerable<Sprite> CreateVillages() =>
     [
         .. settlements.Select(static (_, level) => new Sprite(VillageWidth, VillageHeight,
-            canvas => Settlement(canvas, level)) { Name = $"Village_{level}" }),
+            canvas => DrawSettlement(canvas, level)) { Name = $"Village_{level}" }),
         new(VillageWidth, VillageHeight,
             static canvas => canvas.Fill("M0 0 H360 V100 H0 Z", Color.White.WithAlpha(0.04f),
             Color.White)) { Name = "Village_Sky" },
@@ -78,36 +80,38 @@ public static partial class Pictures
         new(VillageWidth, VillageHeight, static canvas =>
         {
             const string Shell = "M34 84 C50 -8 310 -8 326 84";
-            canvas.Fill(Shell + " Z", line.WithAlpha(0.24f), line.WithAlpha(0.04f));
-            canvas.Line(Shell, 1, line, glow: 3);
+            canvas.Fill(Shell + " Z", lineColor.WithAlpha(0.24f), lineColor.WithAlpha(0.04f));
+            canvas.Line(Shell, 1, lineColor, glow: 3);
             canvas.Line("M100 84 C108 12 150 15 180 15 M260 84 C252 12 210 15 180 15 M180 15 V84 M55 45 Q180 30 305 45", 0.5f,
-                line.WithAlpha(0.4f));
+                lineColor.WithAlpha(0.4f));
         }) { Name = "Village_Dome" },
     ];
 
-    static void Settlement(SKCanvas canvas, int level)
+    static void DrawSettlement(SKCanvas canvas, int level)
     {
-        foreach (var (outline, lamps, places) in settlements[level])
+        foreach (var building in settlements[level])
         {
-            foreach (var (x, size) in places)
-            {
-                canvas.Save();
-                canvas.Translate(x, Street + 1);
-                canvas.Scale(size);
-                canvas.Fill(outline, Color.FromBytes(20, 27, 40), night);
-                if (lamps.Length > 0)
-                    canvas.Line(Lights(lamps), 1.5f, lamp, glow: 3);
-                canvas.Restore();
-            }
+            foreach (var (x, size) in building.Positions)
+                DrawBuilding(canvas, building, x, size);
         }
-        canvas.Fill("M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z", Color.FromBytes(9, 13, 21), night);
-        if (level == 0)
-            canvas.Line(Lights([(148, 79), (156, 77), (163, 79), (177, 76), (184, 78), (196, 79), (207, 77)]), 1.2f, lamp,
-                glow: 4);
+        canvas.Fill("M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z", Color.FromBytes(9, 13, 21), darkColor);
+        if (level > 0) return;
+        var distantLamps = CreateLampPath([(148, 79), (156, 77), (163, 79), (177, 76), (184, 78), (196, 79), (207, 77)]);
+        canvas.Line(distantLamps, 1.2f, lampColor, glow: 4);
     }
 
-    static string Lights((float X, float Y)[] lamps) => lamps
-        .Aggregate(new StringBuilder(),
-        static (path, lamp) => path.Append(CultureInfo.InvariantCulture, $"M{lamp.X} {lamp.Y} h0.01 "))
-            .ToString();
+    static void DrawBuilding(SKCanvas canvas, Building building, float x, float size)
+    {
+        canvas.Save();
+        canvas.Translate(x, Street + 1);
+        canvas.Scale(size);
+        canvas.Fill(building.Outline, Color.FromBytes(20, 27, 40), darkColor);
+        if (building.Lamps.Length > 0)
+            canvas.Line(CreateLampPath(building.Lamps), 1.5f, lampColor, glow: 3);
+        canvas.Restore();
+    }
+
+    /// <summary>Returns a path with a dot for each lamp.</summary>
+    static string CreateLampPath((float X, float Y)[] lamps) =>
+        string.Concat(lamps.Select(static lamp => FormattableString.Invariant($"M{lamp.X} {lamp.Y} h0.01 ")));
 }

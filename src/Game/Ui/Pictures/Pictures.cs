@@ -8,9 +8,23 @@ public static partial class Pictures
 {
     public static IReadOnlyList<Sprite> All() =>
     [
-        .. Controls(), .. Hub(), .. Speeds(), .. Icons(), .. Emblems(), .. Splashes(), .. Governors(), .. Leaders(),
-            .. WorldIcons(), .. MapTools(),
-        .. Defence(), .. Villages(), .. Life(), .. Cards(), .. Goods(), .. Visitors(), .. Achievements(),
+        .. CreateControls(),
+        .. CreateHubPictures(),
+        .. CreateSpeedButtons(),
+        .. CreateIcons(),
+        .. CreateEmblems(),
+        .. CreateSplashes(),
+        .. CreateGovernors(),
+        .. CreateLeaders(),
+        .. CreateWorldIcons(),
+        .. CreateMapTools(),
+        .. CreateDefensePictures(),
+        .. CreateVillages(),
+        .. CreateSpeciesIcons(),
+        .. CreateCards(),
+        .. CreateGoods(),
+        .. CreatePassingObjects(),
+        .. CreateMedals(),
     ];
 
     public static void AddAll()

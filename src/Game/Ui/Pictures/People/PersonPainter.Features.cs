@@ -6,47 +6,53 @@ namespace Verdanova.Game;
 // shade.
 sealed partial class PersonPainter
 {
-    void Fill(Color color, FormattableString onFace) => Fill(OnFace(Path(onFace)), color);
+    void Fill(Color color, FormattableString onFace) => Fill(ProjectOntoFace(ParsePath(onFace)), color);
 
-    void Line(Color color, float width, FormattableString onFace) => Line(OnFace(Path(onFace)), width, color);
+    void Line(Color color, float width, FormattableString onFace) => Line(ProjectOntoFace(ParsePath(onFace)), width, color);
 
-    void Ear(int side)
+    void DrawEar(int side)
     {
-        if (side * sin > 0.25f) return; // hidden behind the face
-        var x = side * (who.Temples * cos - 0.6f) - 2.4f * sin;
-        var s = side * who.Ears;
-        Fill(Path($"""
+        if (side * turnSin > 0.25f) return; // hidden behind the face
+        var x = side * (person.Temples * turnCos - 0.6f) - 2.4f * turnSin;
+        var s = side * person.Ears;
+        Fill(ParsePath($"""
             M{x} -3 C{x + s * 3} -6.5 {x + s * 5.4f} -4 {x + s * 4.4f} 1
             C{x + s * 3.8f} 5 {x + s * 3} 9.5 {x + s * 0.4f} 9 L{x - s * 3} 4 Z
-            """), side < 0 ? who.Skin : shade);
-        Line(Path($"M{x + s} -2 C{x + s * 3.4f} -3.6 {x + s * 3.6f} -0.5 {x + s * 2} 3.5"), 0.6f, side < 0 ? shade : deep);
+            """), side < 0 ? person.Skin : shade);
+        var fold = ParsePath($"M{x + s} -2 C{x + s * 3.4f} -3.6 {x + s * 3.6f} -0.5 {x + s * 2} 3.5");
+        Line(fold, 0.6f, side < 0 ? shade : darkShade);
     }
 
-    void Eye(int side)
+    void DrawEye(int side)
     {
-        var (open, size, apart, slant, fold, squint, lookX, lookY) = who.Eyes;
-        float x = side * apart, inner = x - side * size, outer = x + side * size;
-        float top = -3.5f * open, bottom = 1.7f * Math.Min(open, 1) - squint;
-        var crease = Color.Lerp(shade, deep, 0.5f);
-        Fill(side < 0 ? Color.Lerp(who.Skin, shade, 0.45f) : shade, $"""
+        var open = person.Eyes.Open;
+        var slant = person.Eyes.Slant;
+        var fold = person.Eyes.Fold;
+        var x = side * person.Eyes.Apart;
+        var inner = x - side * person.Eyes.Size;
+        var outer = x + side * person.Eyes.Size;
+        var top = -3.5f * open;
+        var bottom = 1.7f * Math.Min(open, 1) - person.Eyes.Squint;
+        var crease = Color.Lerp(shade, darkShade, 0.5f);
+        Fill(side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade, $"""
             M{inner - side * 1.4f} 1.4 C{inner - side * 2.4f} -2 {inner - side * 1.6f} -4.8 {inner + side * 1.5f} -5.2
             C{x} -5.6 {outer} -4.9 {outer + side * 1.4f} -1.6 C{x} {top - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
             """);
         if (open > 0)
         {
-            var eye = OnFace(Path($"""
+            var eye = ProjectOntoFace(ParsePath($"""
                 M{inner} 0.8 C{inner + side * 1.6f} {top} {x + side * 1.8f} {top - slant * 0.6f} {outer} {-slant}
                 C{x + side * 2} {bottom + 0.3f} {x - side * 1.5f} {bottom + 0.5f} {inner} 0.8 Z
                 """));
             Fill(eye, side < 0 ? new(0.9f, 0.88f, 0.86f) : new(0.72f, 0.7f, 0.73f));
             canvas.Save();
             canvas.ClipPath(eye, antialias: true);
-            var pupil = Seen(x + lookX, lookY - 0.7f, Depth(x, 0));
-            Dot(pupil, 0, 0, 2.5f, Color.Lerp(who.Iris, Paint.Night, 0.25f));
-            Dot(pupil, 0.2f, 0.5f, 1.7f, who.Iris);
-            Dot(pupil, 0, 0, 1.15f, Paint.Night);
+            var pupil = Project(x + person.Eyes.LookX, person.Eyes.LookY - 0.7f, GetDepth(x, 0));
+            DrawDot(pupil, 0, 0, 2.5f, Color.Lerp(person.Iris, Paint.Night, 0.25f));
+            DrawDot(pupil, 0.2f, 0.5f, 1.7f, person.Iris);
+            DrawDot(pupil, 0, 0, 1.15f, Paint.Night);
             canvas.Restore();
-            Dot(pupil, -0.9f, -0.9f, 0.55f, Color.White);
+            DrawDot(pupil, -0.9f, -0.9f, 0.55f, Color.White);
         }
         else
         {
@@ -71,79 +77,94 @@ sealed partial class PersonPainter
                 {outer + side * 0.8f} {-slant - fold * 1.1f}
                 """);
         }
-        EyeBrow(side, inner, x, outer);
+        DrawEyebrow(side, inner, x, outer);
     }
 
-    void EyeBrow(int side, float inner, float x, float outer)
+    void DrawEyebrow(int side, float inner, float x, float outer)
     {
-        var (height, thick, arch, worry, raised) = who.Brow;
-        var y = -height - (side < 0 ? raised : 0);
-        Fill(OnFace(Path($"""
+        var thick = person.Brow.Thick;
+        var arch = person.Brow.Arch;
+        var worry = person.Brow.Worry;
+        var y = -person.Brow.Height - (side < 0 ? person.Brow.Raised : 0);
+        Fill(ProjectOntoFace(ParsePath($"""
             M{inner - side * 1.3f} {y + 1.2f - worry + thick * 0.6f}
             C{x - side} {y - arch + thick * 0.8f} {x + side * 2} {y - arch + thick * 0.9f}
             {outer + side * 1.9f} {y + 1.6f + worry * 0.5f}
             C{x + side * 2.5f} {y - arch - thick * 0.5f} {x - side * 1.5f} {y - arch - thick * 0.3f}
             {inner - side * 1.5f} {y + 1 - worry - thick * 0.6f} Z
-            """), 1), Color.Lerp(who.BrowColor, Paint.Night, 0.15f));
+            """), 1), Color.Lerp(person.BrowColor, Paint.Night, 0.15f));
     }
 
-    void Nose()
+    void DrawNose()
     {
-        var (length, width, bridge, hang) = who.Nose;
-        SKPoint top = Seen(0, -4, 18.5f), middle = Seen(0, length * 0.4f, 21.5f + bridge);
-        SKPoint tip = Seen(0, length - 1.2f + hang, 26), under = Seen(0, length + 1.2f, 21);
-        SKPoint left = Seen(-width, length, 18), right = Seen(width, length, 18);
-        SKPoint cheek = Seen(width + 1.5f, length - 3, 17.5f), corner = Seen(3, -1, 16.5f);
-        Fill(Path($"""
+        var length = person.Nose.Length;
+        var width = person.Nose.Width;
+        var top = Project(0, -4, 18.5f);
+        var middle = Project(0, length * 0.4f, 21.5f + person.Nose.Bridge);
+        var tip = Project(0, length - 1.2f + person.Nose.Tip, 26);
+        var under = Project(0, length + 1.2f, 21);
+        var left = Project(-width, length, 18);
+        var right = Project(width, length, 18);
+        var cheek = Project(width + 1.5f, length - 3, 17.5f);
+        var corner = Project(3, -1, 16.5f); // the inner corner of the eye
+        Fill(ParsePath($"""
             M{top.X + 0.6f} {top.Y} C{middle.X + 0.8f} {middle.Y - 3} {middle.X + 0.8f} {middle.Y} {tip.X + 1.2f} {tip.Y - 0.6f}
             C{tip.X + 1.4f} {tip.Y + 1} {under.X + 1} {under.Y + 0.8f} {under.X} {under.Y + 0.7f}
             C{right.X - 1} {right.Y + 2} {right.X + 1.2f} {right.Y + 1.4f} {right.X + 0.6f} {right.Y - 1.2f}
             C{cheek.X - 1} {cheek.Y - 2} {corner.X + 1} {corner.Y + 3} {corner.X} {corner.Y} Z
             """), shade);
-        Line(Path($"""
+        Line(ParsePath($"""
             M{left.X} {left.Y - 2} C{left.X - 1} {left.Y + 0.8f} {left.X + 0.6f} {left.Y + 1.6f} {left.X + 1.6f} {left.Y + 0.9f}
             C{under.X - 1} {under.Y + 1.4f} {under.X + 1} {under.Y + 1.4f} {right.X - 1.6f} {right.Y + 1}
-            """), 0.8f, deep);
-        Line(Path($"""
+            """), 0.8f, darkShade);
+        Line(ParsePath($"""
             M{top.X - 0.4f} {top.Y + 3}
             C{middle.X - 0.4f} {middle.Y - 1} {middle.X - 0.2f} {middle.Y + 1} {tip.X - 0.4f} {tip.Y - 1}
-            """), 0.8f, bright);
+            """), 0.8f, highlight);
     }
 
-    void Mouth()
+    void DrawMouth()
     {
-        var (m, full, smile, smirk, open, y) = who.Mouth;
-        float left = -smile, right = -smile - smirk, low = open * 1.3f;
-        var lips = who.Lips ?? Color.Lerp(who.Skin, new(0.55f, 0.2f, 0.2f), 0.42f);
+        var width = person.Mouth.Width;
+        var full = person.Mouth.Full;
+        var open = person.Mouth.Open;
+        var y = person.Mouth.At;
+        var left = -person.Mouth.Smile;
+        var right = -person.Mouth.Smile - person.Mouth.Smirk;
+        var low = open * 1.3f;
+        var lips = person.Lips ?? Color.Lerp(person.Skin, new(0.55f, 0.2f, 0.2f), 0.42f);
         Fill(Color.Lerp(lips, Paint.Night, 0.3f), $"""
-            M{-m} {y + left} C{-m * 0.5f} {y - full * 0.6f} -1.6 {y - full * 1.1f} 0 {y - full * 0.7f}
-            C1.6 {y - full * 1.1f} {m * 0.5f} {y - full * 0.6f} {m} {y + right}
-            C{m * 0.4f} {y + 0.6f} {-m * 0.4f} {y + 0.6f} {-m} {y + left} Z
+            M{-width} {y + left} C{-width * 0.5f} {y - full * 0.6f} -1.6 {y - full * 1.1f} 0 {y - full * 0.7f}
+            C1.6 {y - full * 1.1f} {width * 0.5f} {y - full * 0.6f} {width} {y + right}
+            C{width * 0.4f} {y + 0.6f} {-width * 0.4f} {y + 0.6f} {-width} {y + left} Z
             """);
         Fill(lips, $"""
-            M{-m * 0.85f} {y + left * 0.7f + 0.3f}
-            C{-m * 0.4f} {y + 0.6f} {m * 0.4f} {y + 0.6f} {m * 0.85f} {y + right * 0.7f + 0.3f}
-            C{m * 0.5f} {y + full * 1.5f + low} {-m * 0.5f} {y + full * 1.5f + low} {-m * 0.85f} {y + left * 0.7f + 0.3f} Z
+            M{-width * 0.85f} {y + left * 0.7f + 0.3f}
+            C{-width * 0.4f} {y + 0.6f} {width * 0.4f} {y + 0.6f} {width * 0.85f} {y + right * 0.7f + 0.3f}
+            C{width * 0.5f} {y + full * 1.5f + low} {-width * 0.5f} {y + full * 1.5f + low}
+            {-width * 0.85f} {y + left * 0.7f + 0.3f} Z
             """);
         if (open > 0)
         {
-            var gap = OnFace(Path($"""
-                M{-m * 0.9f} {y + left} C{-m * 0.4f} {y + 0.4f} {m * 0.4f} {y + 0.4f} {m * 0.9f} {y + right}
-                C{m * 0.5f} {y + 0.8f + low} {-m * 0.5f} {y + 0.8f + low} {-m * 0.9f} {y + left} Z
+            var gap = ProjectOntoFace(ParsePath($"""
+                M{-width * 0.9f} {y + left} C{-width * 0.4f} {y + 0.4f} {width * 0.4f} {y + 0.4f} {width * 0.9f} {y + right}
+                C{width * 0.5f} {y + 0.8f + low} {-width * 0.5f} {y + 0.8f + low} {-width * 0.9f} {y + left} Z
                 """));
             Fill(gap, Color.Lerp(lips, Paint.Night, 0.8f));
             canvas.Save();
             canvas.ClipPath(gap, antialias: true);
             Fill(new(0.92f, 0.9f, 0.87f), $"""
-                M{-m} {y + left - 1} C{-m * 0.4f} {y - 1} {m * 0.4f} {y - 1} {m} {y + right - 1} L{m} {y + right + 0.6f}
-                C{m * 0.4f} {y + 0.8f + open * 0.6f} {-m * 0.4f} {y + 0.8f + open * 0.6f} {-m} {y + left + 0.6f} Z
+                M{-width} {y + left - 1} C{-width * 0.4f} {y - 1} {width * 0.4f} {y - 1} {width} {y + right - 1}
+                L{width} {y + right + 0.6f}
+                C{width * 0.4f} {y + 0.8f + open * 0.6f} {-width * 0.4f} {y + 0.8f + open * 0.6f} {-width} {y + left + 0.6f} Z
                 """);
             canvas.Restore();
         }
         else
         {
             Line(Color.Lerp(lips, Paint.Night, 0.8f), 0.75f, $"""
-                M{-m - 0.5f} {y + left * 1.15f} C{-m * 0.5f} {y + 0.8f} {m * 0.5f} {y + 0.8f} {m + 0.5f} {y + right * 1.15f}
+                M{-width - 0.5f} {y + left * 1.15f} C{-width * 0.5f} {y + 0.8f} {width * 0.5f} {y + 0.8f}
+                {width + 0.5f} {y + right * 1.15f}
                 """);
         }
         var chin = y + full * 1.5f + low + 1.2f;
@@ -155,26 +176,29 @@ sealed partial class PersonPainter
     /// <summary>Draws the wrinkles, which depend on the person's age.</summary>
     void DrawWrinkles()
     {
-        var age = who.Age;
-        var wrinkle = Color.Lerp(who.Skin, shade, 0.85f);
+        var age = person.Age;
+        var wrinkle = Color.Lerp(person.Skin, shade, 0.85f);
         if (age <= 0) return;
-        Furrows(-1);
-        Furrows(1);
+        DrawWrinklesOnSide(-1);
+        DrawWrinklesOnSide(1);
         if (age >= 1)
             Line(wrinkle, 0.45f, $"M-9 -13 C-4 -14.4 3 -14.2 8 -13 M-7.5 -16.5 C-3 -17.6 3 -17.4 7 -16.4");
         if (age >= 2)
             Line(wrinkle, 0.5f, $"M-13 8 C-12 11 -11.6 13 -12 15 M-6 -19.5 C-3 -20.3 2 -20.2 5 -19.4");
 
-        void Furrows(int side)
+        void DrawWrinklesOnSide(int side)
         {
-            float nose = side * who.Nose.Width, mouth = side * who.Mouth.Width, eye = side * who.Eyes.Apart;
-            float wing = who.Nose.Length, corner = who.Mouth.At - who.Mouth.Smile;
-            Line(Color.Lerp(shade, deep, 0.25f), 0.35f + age * 0.25f, $"""
-                M{nose + side} {wing - 0.5f}
-                C{nose + side * 3} {wing + 2} {mouth + side * 2.4f} {corner - 2} {mouth + side * 2.2f} {corner + 1}
+            var nose = side * person.Nose.Width;
+            var mouth = side * person.Mouth.Width;
+            var eye = side * person.Eyes.Apart;
+            var nostril = person.Nose.Length;
+            var corner = person.Mouth.At - person.Mouth.Smile;
+            Line(Color.Lerp(shade, darkShade, 0.25f), 0.35f + age * 0.25f, $"""
+                M{nose + side} {nostril - 0.5f}
+                C{nose + side * 3} {nostril + 2} {mouth + side * 2.4f} {corner - 2} {mouth + side * 2.2f} {corner + 1}
                 """);
             if (age < 0.7f) return;
-            Line(Color.Lerp(shade, deep, 0.1f), 0.3f + age * 0.15f, $"""
+            Line(Color.Lerp(shade, darkShade, 0.1f), 0.3f + age * 0.15f, $"""
                 M{eye - side * 3.6f} 3
                 C{eye - side} {4.6f + age * 0.5f} {eye + side * 2.5f} {4.4f + age * 0.4f} {eye + side * 4.2f} 2.6
                 """);
@@ -191,7 +215,7 @@ sealed partial class PersonPainter
         }
     }
 
-    void Dot(SKPoint at, float x, float y, float radius, Color color)
+    void DrawDot(SKPoint at, float x, float y, float radius, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = color };
         canvas.DrawCircle(at.X + x, at.Y + y, radius, paint);

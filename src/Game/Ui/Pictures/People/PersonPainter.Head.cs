@@ -5,17 +5,17 @@ namespace Verdanova.Game;
 // The head is a three-dimensional shape, so that it can turn and nod.
 sealed partial class PersonPainter
 {
-    readonly float cos = MathF.Cos(who.Turn * MathF.PI / 180), sin = MathF.Sin(who.Turn * MathF.PI / 180);
-    readonly float down = MathF.Sin(who.Nod * MathF.PI / 180);
+    readonly float turnCos = MathF.Cos(person.Turn * MathF.PI / 180), turnSin = MathF.Sin(person.Turn * MathF.PI / 180);
+    readonly float nodSin = MathF.Sin(person.Nod * MathF.PI / 180);
     readonly Color
-        bright = Color.Lerp(who.Skin, new(1, 0.94f, 0.86f), 0.35f), shade = who.Skin * new Color(0.6f, 0.5f, 0.64f),
-        deep = Color.Lerp(who.Skin, Paint.Night, 0.8f);
+        highlight = Color.Lerp(person.Skin, new(1, 0.94f, 0.86f), 0.35f), shade = person.Skin * new Color(0.6f, 0.5f, 0.64f),
+        darkShade = Color.Lerp(person.Skin, Paint.Night, 0.8f);
 
     /// <summary>Returns where a point on the head appears in the picture.</summary>
     /// <param name="z">The distance toward the viewer while the head looks straight ahead.</param>
-    SKPoint Seen(float x, float y, float z) => new(x * cos + z * sin, y + (z * cos - x * sin - 8) * down);
+    SKPoint Project(float x, float y, float z) => new(x * turnCos + z * turnSin, y + (z * turnCos - x * turnSin - 8) * nodSin);
 
-    static float Depth(float x, float y)
+    static float GetDepth(float x, float y)
     {
         var side = Math.Clamp(x / 21, -1, 1);
         return (y < -8 ? 18.2f - (y + 8) * (y + 8) * 0.02f : 18.2f) * MathF.Sqrt(1 - side * side);
@@ -23,19 +23,20 @@ sealed partial class PersonPainter
 
     /// <summary>Projects a flat drawing onto the face.</summary>
     /// <param name="lift">The distance between the drawing and the face.</param>
-    SKPath OnFace(SKPath flat, float lift = 0) => Bent(flat, point => Seen(point.X, point.Y, Depth(point.X, point.Y) + lift));
+    SKPath ProjectOntoFace(SKPath flat, float lift = 0) =>
+        MapPoints(flat, point => Project(point.X, point.Y, GetDepth(point.X, point.Y) + lift));
 
     /// <summary>
     /// Projects hair or a hat onto the head. When the head turns, the middle of the shape moves, but its outline stays in place.
     /// </summary>
-    SKPath OnHead(SKPath flat) => Bent(flat, point =>
+    SKPath ProjectOntoHead(SKPath flat) => MapPoints(flat, point =>
     {
         var (x, y) = (point.X / 18.5f, Math.Min(point.Y, 0) / 29);
         var depth = 17 * MathF.Sqrt(Math.Max(1 - x * x - y * y, 0));
-        return new(point.X + depth * sin, point.Y + depth * down * 0.7f);
+        return new(point.X + depth * turnSin, point.Y + depth * nodSin * 0.7f);
     });
 
-    static SKPath Bent(SKPath flat, Func<SKPoint, SKPoint> at)
+    static SKPath MapPoints(SKPath flat, Func<SKPoint, SKPoint> at)
     {
         using var bent = new SKPathBuilder();
         using var steps = flat.CreateRawIterator();
@@ -55,38 +56,38 @@ sealed partial class PersonPainter
         return bent.Detach();
     }
 
-    SKPath Head()
+    SKPath CreateHeadOutline()
     {
         // The shape of the head at several heights: half of its width, its depth at the front, and the depth of its side edges.
         (float Y, float Width, float Depth, float Edge)[] levels =
         [
             (-26, 10, 9, -9),
-            (-19.5f, who.Temples - 2.3f, 15.5f, -9),
-            (-9, who.Temples + 0.4f, 18.6f, -7),
-            (-1, who.Temples, 16.2f, -4),
-            (6, who.Cheeks, 17.6f, 0),
-            (13, who.Cheeks * 0.42f + who.Jaw * 0.58f, 17.4f, 2),
-            (who.Length * 0.72f, who.Jaw * 0.9f, 17.9f, 4),
-            (who.Length - 2.2f, who.Chin, 17.6f, 11),
+            (-19.5f, person.Temples - 2.3f, 15.5f, -9),
+            (-9, person.Temples + 0.4f, 18.6f, -7),
+            (-1, person.Temples, 16.2f, -4),
+            (6, person.Cheeks, 17.6f, 0),
+            (13, person.Cheeks * 0.42f + person.Jaw * 0.58f, 17.4f, 2),
+            (person.Length * 0.72f, person.Jaw * 0.9f, 17.9f, 4),
+            (person.Length - 2.2f, person.Chin, 17.6f, 11),
         ];
-        var side = sin < 0 ? -1 : 1;
+        var side = turnSin < 0 ? -1 : 1;
         var points = new SKPoint[levels.Length * 2 + 2];
-        points[0] = new(-2 * sin, -29);
-        points[levels.Length + 1] = new(16 * sin, who.Length + 12 * down);
+        points[0] = new(-2 * turnSin, -29);
+        points[levels.Length + 1] = new(16 * turnSin, person.Length + 12 * nodSin);
         for (var i = 0; i < levels.Length; i++)
         {
             var (y, width, depth, edge) = levels[i];
             if (y > 10)
-                y += (edge + 4) * down;
-            var far = new SKPoint(side * MathF.Sqrt(width * width * cos * cos + depth * depth * sin * sin), y);
-            var near = new SKPoint(-side * (width * cos - edge * side * sin), y);
+                y += (edge + 4) * nodSin;
+            var far = new SKPoint(side * MathF.Sqrt(width * width * turnCos * turnCos + depth * depth * turnSin * turnSin), y);
+            var near = new SKPoint(-side * (width * turnCos - edge * side * turnSin), y);
             (points[i + 1], points[^(i + 1)]) = side > 0 ? (far, near) : (near, far);
         }
-        return Smooth(points);
+        return CreateSmoothShape(points);
     }
 
     /// <summary>Returns a smooth, closed shape that goes through all points.</summary>
-    static SKPath Smooth(SKPoint[] points)
+    static SKPath CreateSmoothShape(SKPoint[] points)
     {
         using var shape = new SKPathBuilder();
         shape.MoveTo(points[0]);
@@ -105,60 +106,60 @@ sealed partial class PersonPainter
         static SKPoint Sixth(SKPoint direction) => new(direction.X / 6, direction.Y / 6);
     }
 
-    void Neck()
+    void DrawNeck()
     {
-        var n = who.Neck;
-        var x = -3 * sin;
-        var neck = Path($"""
+        var n = person.Neck;
+        var x = -3 * turnSin;
+        var neck = ParsePath($"""
             M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 5} 38 -17 42 -17 49 L0 66
             L17 49 C17 42 {n + 5} 38 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
             """);
-        Fill(neck, who.Skin);
+        Fill(neck, person.Skin);
         canvas.Save();
         canvas.ClipPath(neck, antialias: true);
-        Leaning(() =>
+        DrawLeaning(() =>
         {
             canvas.Translate(3.5f, 6.5f);
-            Fill(Head(), Color.Lerp(shade, Paint.Night, 0.25f));
+            Fill(CreateHeadOutline(), Color.Lerp(shade, Paint.Night, 0.25f));
         });
-        Fill(Path($"M{n * 0.45f} 20 C{n * 0.5f} 32 {n} 38 20 50 L30 10 Z"), shade);
-        Line(Path($"M-7 41 C-4 42 -2 43.5 -1 45.5 M8 41 C5 42 3 43.5 2 45.5"), 0.7f, shade);
+        Fill(ParsePath($"M{n * 0.45f} 20 C{n * 0.5f} 32 {n} 38 20 50 L30 10 Z"), shade);
+        Line(ParsePath($"M-7 41 C-4 42 -2 43.5 -1 45.5 M8 41 C5 42 3 43.5 2 45.5"), 0.7f, shade);
         canvas.Restore();
     }
 
-    void Face()
+    void DrawHead()
     {
-        Ear(-1);
-        Ear(1);
-        var head = Head();
-        Fill(head, who.Skin);
+        DrawEar(-1);
+        DrawEar(1);
+        var head = CreateHeadOutline();
+        Fill(head, person.Skin);
         canvas.Save();
         canvas.ClipPath(head, antialias: true);
-        Edge(head, -5.5f + sin * 6, -1.8f, shade);
+        FillEdge(head, -5.5f + turnSin * 6, -1.8f, shade);
         canvas.Save();
         canvas.Translate(1.6f, 2.6f); // the hair casts a shadow
-        foreach (var mark in who.FrontHair)
+        foreach (var shape in person.FrontHair)
         {
-            if (mark.Width == 0)
-                Fill(OnHead(Shape(mark)), shade);
+            if (shape.Width == 0)
+                Fill(ProjectOntoHead(CreatePath(shape)), shade);
         }
         canvas.Restore();
-        Edge(head, 0.7f, 0.3f, bright);
-        Nose();
-        Eye(-1);
-        Eye(1);
-        Mouth();
+        FillEdge(head, 0.7f, 0.3f, highlight);
+        DrawNose();
+        DrawEye(-1);
+        DrawEye(1);
+        DrawMouth();
         DrawWrinkles();
-        foreach (var mark in who.Face)
+        foreach (var shape in person.Face)
         {
-            if (mark.IsFlat && mark.Width == 0)
-                Fill(OnFace(Shape(mark)), mark.Color);
+            if (shape.IsFlat && shape.Width == 0)
+                Fill(ProjectOntoFace(CreatePath(shape)), shape.Color);
         }
         canvas.Restore();
-        foreach (var mark in who.Face)
+        foreach (var shape in person.Face)
         {
-            if (!mark.IsFlat || mark.Width > 0)
-                Draw(OnFace(Shape(mark), 1), mark);
+            if (!shape.IsFlat || shape.Width > 0)
+                Draw(ProjectOntoFace(CreatePath(shape), 1), shape);
         }
     }
 }

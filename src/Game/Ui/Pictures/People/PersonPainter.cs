@@ -3,30 +3,31 @@ using SkiaSharp;
 namespace Verdanova.Game;
 
 /// <summary>Draws a person in a few flat tones. Edges that face the upper left get a thin line of light.</summary>
-sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
+sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
 {
     /// <summary>
     /// Draws a person on a canvas that is 120 units wide. The height of the canvas decides how much of the body is visible.
     /// </summary>
-    public static void DrawWhole(SKCanvas canvas, Person who, Color light)
+    public static void DrawWhole(SKCanvas canvas, Person person, Color light)
     {
         canvas.Translate(60, 65);
         canvas.Scale(1.22f);
-        new PersonPainter(canvas, who, light).Draw();
+        new PersonPainter(canvas, person, light).Draw();
     }
 
     /// <summary>
     /// Draws a face in a hexagon of 78 by 90 units. Only the head, with its hair and hat, can extend past the upper edges.
     /// </summary>
-    public static void DrawFace(SKCanvas canvas, Person who, Color light)
+    public static void DrawFace(SKCanvas canvas, Person person, Color light)
     {
         const string Hexagon = "M39 2.2 L75.9 23.6 V66.4 L39 87.8 L2.1 66.4 V23.6 Z";
         const string OpenAbove = "M2.1 0 H75.9 V66.4 L39 87.8 L2.1 66.4 Z";
-        var top = who.BackHair.Concat(who.FrontHair).Select(static mark => Shape(mark).Bounds.Top).Append(-35).Min() - 1;
-        var figure = new PersonPainter(canvas, who, light);
-        Within(Hexagon, () => figure.Draw(who.Behind));
+        var hair = person.BackHair.Concat(person.FrontHair);
+        var top = hair.Select(static shape => CreatePath(shape).Bounds.Top).Append(-35).Min() - 1;
+        var figure = new PersonPainter(canvas, person, light);
+        Within(Hexagon, () => figure.Draw(person.Behind));
         Within(OpenAbove, figure.DrawPerson);
-        Within(Hexagon, () => figure.Draw(who.Front));
+        Within(Hexagon, () => figure.Draw(person.Front));
 
         void Within(string window, Action draw)
         {
@@ -42,50 +43,51 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
 
     void Draw()
     {
-        Draw(who.Behind);
+        Draw(person.Behind);
         DrawPerson();
-        Draw(who.Front);
+        Draw(person.Front);
     }
 
     void DrawPerson()
     {
-        Leaning(() => Draw(who.BackHair));
-        Neck();
+        DrawLeaning(() => Draw(person.BackHair));
+        DrawNeck();
         canvas.Save();
-        canvas.RotateDegrees(-0.6f * who.Lean - 0.1f * who.Turn, 0, 33); // the shoulders compensate for the movement of the head
-        Torso();
-        Draw(who.Clothes);
+        // The shoulders compensate for the movement of the head.
+        canvas.RotateDegrees(-0.6f * person.Lean - 0.1f * person.Turn, 0, 33);
+        DrawTorso();
+        Draw(person.Clothes);
         canvas.Restore();
-        Leaning(() =>
+        DrawLeaning(() =>
         {
-            Face();
-            foreach (var mark in who.FrontHair)
-                Draw(OnHead(Shape(mark)), mark);
+            DrawHead();
+            foreach (var shape in person.FrontHair)
+                Draw(ProjectOntoHead(CreatePath(shape)), shape);
         });
     }
 
-    void Leaning(Action draw)
+    void DrawLeaning(Action draw)
     {
         canvas.Save();
-        canvas.RotateDegrees(who.Lean, 0, 24);
+        canvas.RotateDegrees(person.Lean, 0, 24);
         draw();
         canvas.Restore();
     }
 
-    void Draw(PersonShape[] marks)
+    void Draw(PersonShape[] shapes)
     {
-        foreach (var mark in marks)
-            Draw(Shape(mark), mark);
+        foreach (var shape in shapes)
+            Draw(CreatePath(shape), shape);
     }
 
-    void Draw(SKPath shape, PersonShape mark)
+    void Draw(SKPath path, PersonShape shape)
     {
-        if (mark.Width > 0)
-            Line(shape, mark.Width, mark.Color);
-        else if (mark.IsFlat)
-            Fill(shape, mark.Color);
+        if (shape.Width > 0)
+            Line(path, shape.Width, shape.Color);
+        else if (shape.IsFlat)
+            Fill(path, shape.Color);
         else
-            Light(shape, mark.Color);
+            FillShaded(path, shape.Color);
     }
 
     void Fill(SKPath shape, Color color)
@@ -100,15 +102,15 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
         canvas.DrawPath(shape, paint);
     }
 
-    void Light(SKPath shape, Color color)
+    void FillShaded(SKPath shape, Color color)
     {
         Fill(shape, color);
-        Edge(shape, -2.4f, -1.8f, Color.Lerp(color, Paint.Night, 0.42f));
-        Edge(shape, 0.55f, 0.55f, Color.Lerp(color, light, 0.7f));
+        FillEdge(shape, -2.4f, -1.8f, Color.Lerp(color, Paint.Night, 0.42f));
+        FillEdge(shape, 0.55f, 0.55f, Color.Lerp(color, light, 0.7f));
     }
 
     /// <summary>Fills the part of a shape that isn't covered by a copy that is moved by x and y.</summary>
-    void Edge(SKPath shape, float x, float y, Color color)
+    void FillEdge(SKPath shape, float x, float y, Color color)
     {
         using var moved = new SKPath(shape);
         moved.Transform(SKMatrix.CreateTranslation(x, y));
@@ -118,29 +120,30 @@ sealed partial class PersonPainter(SKCanvas canvas, Person who, Color light)
         canvas.Restore();
     }
 
-    void Torso()
+    void DrawTorso()
     {
-        var (color, width, top, neckline) = who.Body;
-        Light(Path($"""
+        var width = person.Body.Width;
+        var top = person.Body.Shoulders;
+        FillShaded(ParsePath($"""
             M-12 33 C-17 {top - 4} {-width * 0.6f} {top - 3} {-width * 0.76f} {top + 1}
             C{-width * 0.94f} {top + 5} {-width} {top + 14} {-width * 1.03f} {top + 26} L{-width * 1.06f} 110
             H{width * 1.06f} L{width * 1.03f} {top + 26} C{width} {top + 14} {width * 0.94f} {top + 5} {width * 0.76f} {top + 1}
             C{width * 0.6f} {top - 3} 17 {top - 4} 12 33
-            {neckline} Z
-            """), color);
+            {person.Body.Neckline} Z
+            """), person.Body.Color);
     }
 
     // Paths are left to the garbage collector. There are only a few, because finished pictures are kept instead of being drawn
     // again.
-    static SKPath Path(FormattableString outline) => SKPath.ParseSvgPathData(FormattableString.Invariant(outline));
+    static SKPath ParsePath(FormattableString outline) => SKPath.ParseSvgPathData(FormattableString.Invariant(outline));
 
-    static SKPath Shape(PersonShape mark)
+    static SKPath CreatePath(PersonShape shape)
     {
-        var shape = SKPath.ParseSvgPathData(mark.Outline);
-        return mark.Curl > 0 ? Curled(shape, mark.Curl) : shape;
+        var path = SKPath.ParseSvgPathData(shape.Outline);
+        return shape.Curl > 0 ? AddCurls(path, shape.Curl) : path;
     }
 
-    static SKPath Curled(SKPath shape, float size)
+    static SKPath AddCurls(SKPath shape, float size)
     {
         using var curls = new SKPathBuilder();
         using var edge = new SKPathMeasure(shape);
