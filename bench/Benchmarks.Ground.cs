@@ -25,7 +25,8 @@ static partial class Benchmarks
             for (; !globe.IsFinished; Thread.Sleep(1))
                 host.Step();
             worked = Environment.CpuUsage.TotalTime - worked;
-            return $"{world} {seen.TotalMilliseconds:0} ms, fine after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms " +
+            return $"{world} {seen.TotalMilliseconds:0} ms, fine after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms "
+                +
                 $"({worked.TotalMilliseconds:0} ms of processor time)";
         }).ToList();
         var begin = Middle(() => (AppDelegate.currentGame = new QVGame("Lethe")).SetupPlanetSpecifics());

@@ -61,7 +61,8 @@ static partial class Benchmarks
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         return $"80 species add {usual:0.000} ms to a step, once a minute {full:0.000} ms, and {garbage} bytes";
 
-        double Added(int seconds) => Middle(() => Step(life), () => Prepare(seconds)) - Middle(() => Step(none), () => Prepare(seconds));
+        double Added(int seconds) =>
+            Middle(() => Step(life), () => Prepare(seconds)) - Middle(() => Step(none), () => Prepare(seconds));
 
         void Step(QVBiosphere biosphere) => (world.biosphere = biosphere).incrementWithCount(1, false);
 

@@ -32,7 +32,8 @@ static partial class Benchmarks
             {
                 times[i] = time;
                 worked[i] = program.TotalProcessorTime.TotalSeconds;
-                onMain[i] = program.Threads.Cast<ProcessThread>().First(thread => thread.Id == program.Id).TotalProcessorTime.TotalSeconds;
+                onMain[i] = program.Threads.Cast<ProcessThread>().First(thread => thread.Id == program.Id)
+                    .TotalProcessorTime.TotalSeconds;
             }
             if (i == Count - 1)
             {

@@ -48,7 +48,8 @@ public sealed class LoopTests : IDisposable
 
         Assert.Null(Scenes.Find("a"));
         Assert.False(node.Exists());
-        Assert.Equal(["create a", "enable a", "start a set", "frame a", "late a", "disable a", "enable a", "frame a", "late a", "disable a", "destroy a"], seen);
+        Assert.Equal(["create a", "enable a", "start a set", "frame a", "late a", "disable a", "enable a", "frame a", "late a",
+            "disable a", "destroy a"], seen);
     }
 
     [Fact]
@@ -114,7 +115,8 @@ public sealed class LoopTests : IDisposable
                 work.SetResult();
             host.Step();
         }
-        Assert.Equal(["begun", "1", "next frame", "2", "3", "4", "5", "6", "0.1 s", "inner", "7", "after inner", "end of frame", "8", "9", "open", "10", "11", "worked", "12"],
+        Assert.Equal(["begun", "1", "next frame", "2", "3", "4", "5", "6", "0.1 s", "inner", "7", "after inner", "end of frame",
+            "8", "9", "open", "10", "11", "worked", "12"],
             seen);
 
         IEnumerator Steps()
@@ -320,7 +322,8 @@ public sealed class LoopTests : IDisposable
         host.Step();
         Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
         host.Step();
-        Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset", "start second unset"], seen[..6]);
+        Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset",
+            "start second unset"], seen[..6]);
 
         var first = Scenes.Find("first");
         Scenes.Load("Pair");
@@ -360,7 +363,8 @@ public sealed class LoopTests : IDisposable
         load.MayStart = true;
         host.Step();
         Assert.True(load.IsDone);
-        Assert.Equal(["left Pair", "loaded Slow with arrived", "Pair to Slow"], seen.Where(line => line.Contains("Pair") || line.Contains("Slow")));
+        Assert.Equal(["left Pair", "loaded Slow with arrived", "Pair to Slow"],
+            seen.Where(line => line.Contains("Pair") || line.Contains("Slow")));
     }
 
     [Fact]
@@ -426,7 +430,9 @@ public sealed class LoopTests : IDisposable
     [InlineData(30, 270, 180)]
     public void Angles_survive_the_way_there_and_back(float x, float y, float z)
     {
-        var node = new Node("turned", new Node("parent") { LocalAngles = new Vector3(10, 20, 30) }) { WorldAngles = new Vector3(x, y, z) };
+        var node = new Node("turned",
+            new Node("parent") { LocalAngles = new Vector3(10, 20, 30) })
+        { WorldAngles = new Vector3(x, y, z) };
         Near(new Vector3(x, y, z), node.WorldAngles);
     }
 

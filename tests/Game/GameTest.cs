@@ -44,7 +44,8 @@ public abstract class GameTest : IDisposable
     /// Returns the content of each file in the save folder, even while the game is writing to it. On Windows, this requires
     /// shared access.
     /// </summary>
-    protected static Dictionary<string, byte[]> FilesNow() => Directory.GetFiles(QVArchiver.ArchivePath()).ToDictionary(static file => file, static file =>
+    protected static Dictionary<string, byte[]> FilesNow() =>
+        Directory.GetFiles(QVArchiver.ArchivePath()).ToDictionary(static file => file, static file =>
     {
         using var open = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         var content = new byte[open.Length];

@@ -39,7 +39,8 @@ public class ScreenChangeTests : GameTest
             Until(() => Scenes.Active == nameof(VictoryViewController));
             Host.Open(nameof(MainMenu));
             return string.Join('\n', Scenes.Roots.Where(root => root.SurvivesSceneChanges)
-                .SelectMany(root => root.GetAllInChildren<Component>(includeInactive: true)).Select(part => part.ToString()).Order());
+                .SelectMany(root => root.GetAllInChildren<Component>(includeInactive: true)).Select(part => part.ToString())
+                .Order());
         }
     }
 

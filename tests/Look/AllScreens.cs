@@ -10,7 +10,8 @@ public static class AllScreens
     public static string[] Prepare()
     {
         var world = QVGame.Current;
-        foreach (var place in new[] { "ExamineCityViewController.site", "FromOrbitViewController.site", "NewFacilityViewController.city" })
+        foreach (var place in new[] { "ExamineCityViewController.site", "FromOrbitViewController.site",
+            "NewFacilityViewController.city" })
             AppDelegate.segueObjectValues[place] = world.cities[0];
         AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
         world.natives.AddVillage(world);

@@ -154,7 +154,8 @@ public sealed class AutomaticPlayer
         var types = World.factionID == QVFaction.FFI && World.orbit.hasBuiltSoletta
             ? curriculum.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
             : curriculum;
-        if (types.Select(type => Next(new Technology(type))).FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } found
+        if (types.Select(type => Next(new Technology(type)))
+            .FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } found
             && found.Price <= Purse)
             World.Buy(new(found.Price), found.Begin);
     }
@@ -169,7 +170,8 @@ public sealed class AutomaticPlayer
     {
         var resource = World.resourceLog.Max();
         if (World.outposts.Count < Outposts && World.outposts.All(outpost => outpost.modules.Count >= MinesOfOutpost)
-            && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Purse / 2 : Purse) && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
+            && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Purse / 2 : Purse)
+                && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
         {
             // The ID determines which resources are in the ground.
             World.outposts.Add(new(null, x, y) { siteID = $"Outpost {(char)('A' + World.outposts.Count)}" });

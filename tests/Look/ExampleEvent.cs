@@ -49,7 +49,13 @@ public static class ExampleEvent
     {
         var city = new QVCity { name = "Umbra", x = 0.4, y = 0.4, elevation = 0.95, population = 120 };
         for (var i = 0; i < 3; i++)
-            city.facilities.Add(new() { cityID = city.siteID, type = QVFacilityType.Habitations1HabUnit, level = 1, levelMax = 1 });
+            city.facilities.Add(new()
+            {
+                cityID = city.siteID,
+                type = QVFacilityType.Habitations1HabUnit,
+                level = 1,
+                levelMax = 1,
+            });
         world.cities.Add(city);
         if (count > 1)
             world.airPressure = 12000;
@@ -58,5 +64,6 @@ public static class ExampleEvent
     }
 
     static string Text([CallerFilePath] string file = "") =>
-        File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, "../../src/World/Configuration/README.md")).Split("```")[1].TrimStart();
+        File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, "../../src/World/Configuration/README.md"))
+        .Split("```")[1].TrimStart();
 }

@@ -16,7 +16,8 @@ public static class FirstStart
     static FirstStart()
     {
         Type[] all = [.. typeof(QVGame).Assembly.GetTypes(), .. typeof(AppDelegate).Assembly.GetTypes()];
-        var types = Array.FindAll(all, static type => !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
+        var types = Array.FindAll(all,
+            static type => !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
         foreach (var type in types)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         foreach (var type in types)
@@ -64,6 +65,7 @@ public static class FirstStart
     }
 
     /// <summary>Returns an action that clears a collection, or null if the value isn't an empty collection.</summary>
-    static Action? Clearing(object? value) => value?.GetType() is { IsClass: true } type && type.GetProperty("Count")?.GetValue(value) is 0
+    static Action? Clearing(object? value) =>
+        value?.GetType() is { IsClass: true } type && type.GetProperty("Count")?.GetValue(value) is 0
         ? type.GetMethod("Clear", [])?.CreateDelegate<Action>(value) : null;
 }

@@ -80,7 +80,8 @@ public sealed class Gardener
     /// <summary>
     /// Records the average health of each tier, how much food it offers to the next tier, and how much that tier requires.
     /// </summary>
-    void WriteDiary() => diary.Add($"{minutes / 60,4} h: {string.Join("; ", Enum.GetValues<QVOrganismTerrainType>().Select(terrain =>
+    void WriteDiary() =>
+        diary.Add($"{minutes / 60,4} h: {string.Join("; ", Enum.GetValues<QVOrganismTerrainType>().Select(terrain =>
         $"{terrain} {string.Join(", ", Enum.GetValues<QVOrganismTier>().Select(tier => Describe(terrain, tier)))}"))}");
 
     static string Describe(QVOrganismTerrainType terrain, QVOrganismTier tier)

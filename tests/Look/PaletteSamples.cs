@@ -51,7 +51,8 @@ sealed class ImageViewController : PaletteViewController
     {
         var canvas = Palette.GetCanvas();
         for (var i = 0; i < 4; i++)
-            Palette.AddImage(i % 2 * (canvas.GetWidth() - 200), i / 2 * (canvas.GetHeight() - 200), 200, 200, canvas.Node, "FactionCharacter_0_cropped");
+            Palette.AddImage(i % 2 * (canvas.GetWidth() - 200), i / 2 * (canvas.GetHeight() - 200), 200, 200, canvas.Node,
+                "FactionCharacter_0_cropped");
     }
 }
 
@@ -100,7 +101,8 @@ sealed class ScrollViewViewController : PaletteViewController
         var content = Palette.AddDialogueScrollView(0, 0, 200, 600, null, Color.White).Content!;
         content.Get<VerticalLayout>()!.Spacing = 2;
         for (var i = 0; i < 12; i++)
-            Palette.AddImage(0, 0, 100, 100, content).Color = new(SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit());
+            Palette.AddImage(0, 0, 100, 100, content)
+                .Color = new(SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit(), SeededRandom.Shared.Unit());
     }
 }
 
@@ -150,7 +152,8 @@ abstract class SampleTable : PaletteViewController, IPaletteTableDataController,
     public virtual PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell) => null;
     public abstract PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell);
     public Vector4 TablePadding() => default;
-    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => Log.Debug($"you pressed cell {indexPath.section} {indexPath.id}");
+    public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) =>
+        Log.Debug($"you pressed cell {indexPath.section} {indexPath.id}");
 }
 
 sealed class GridLayoutViewController : SampleTable

@@ -49,7 +49,8 @@ screen.Paint(); // from now on, pictures that situations draw themselves are als
 foreach (var name in names.Distinct())
 {
     using var host = Situations.Enter(name, width, height, language, units);
-    HeadlessHost.StepUntil(() => Scenes.FindComponents<WorldSphere>().TrueForAll(globe => globe.IsFinished) && Pictures.ArePortraitsFinished);
+    HeadlessHost.StepUntil(() => Scenes.FindComponents<WorldSphere>().TrueForAll(globe => globe.IsFinished)
+        && Pictures.ArePortraitsFinished);
     host.Step(); // updates screens that have waited for the globes or portraits
     do screen.Paint();
     while (!Painter.HasFullDetail);

@@ -102,7 +102,8 @@ public static partial class Situations
 
     public static void NewFacility(HeadlessHost host)
     {
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = AppDelegate.segueObjectValues["NewFacilityViewController.city"] = Settlement().cities[0];
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] =
+            AppDelegate.segueObjectValues["NewFacilityViewController.city"] = Settlement().cities[0];
         host.Open(nameof(NewFacilityViewController));
         host.Step(1);
     }
@@ -143,7 +144,13 @@ public static partial class Situations
     static QVGame Settlement()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200, increments = 400_000 };
+        var world = AppDelegate.currentGame = new("Mars")
+        {
+            hasStarted = true,
+            tutorialStep = TutorialStep.Infinity,
+            money = 48200,
+            increments = 400_000,
+        };
         for (var type = HeatDecrease1CoolingPlant; type < Count; type++)
         {
             if (((int)type - 1) % 3 < 2)
@@ -153,7 +160,8 @@ public static partial class Situations
         var city = Found("Port Meridian", 0.42, 0.38, 12480);
         foreach (var (type, level) in new[]
         {
-            (Habitations2HabComplex, 5), (Habitations2HabComplex, 4), (HeatIncrease2Borehole, 2), (HeatIncrease1HeatingCluster, 5),
+            (Habitations2HabComplex, 5), (Habitations2HabComplex, 4), (HeatIncrease2Borehole, 2),
+                (HeatIncrease1HeatingCluster, 5),
             (PressureIncrease1ThermalDust, 1), (OxygenIncrease1OxygenPlant, 1), (Population1ChildrensCreche, 2),
         })
             city.addFacilityOfLevel(type, level);
@@ -168,7 +176,8 @@ public static partial class Situations
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6) { siteID = "Ridge" }; // the resources in its ground depend on the ID
         world.outposts.Add(outpost);
-        foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6), (QVMineResource.Carbon, 5, 0.8) })
+        foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6),
+            (QVMineResource.Carbon, 5, 0.8) })
         {
             outpost.modules.Add(new(outpost, x, -0.4)
             {

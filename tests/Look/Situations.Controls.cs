@@ -41,7 +41,9 @@ public static partial class Situations
         field.Node.Box.PlaceFromTopLeft(30, 24, 300, 86);
         field.IsMultiLine = true;
         field.Label!.Alignment = Alignment.UpperLeft;
-        field.Text = string.Join('\n', "Dear support,", "", "the ice of my northern sea has melted and now the city of Port Meridian is under water.", "", "Could it have its harbour back?");
+        field.Text = string.Join('\n', "Dear support,", "",
+            "the ice of my northern sea has melted and now the city of Port Meridian is under water.", "",
+            "Could it have its harbour back?");
         host.Step();
         host.Tap("InputField");
         host.PressKey(Key.End, Key.Control);
@@ -74,8 +76,10 @@ public static partial class Situations
     {
         List<Control> controls =
         [
-            GlassTheme.Button(canvas, "Found a city"), GlassTheme.Toggle(canvas, "Clouds"), GlassTheme.Toggle(canvas, "Sounds"), GlassTheme.Slider(canvas),
-            GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas), GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
+            GlassTheme.Button(canvas, "Found a city"), GlassTheme.Toggle(canvas, "Clouds"), GlassTheme.Toggle(canvas, "Sounds"),
+                GlassTheme.Slider(canvas),
+            GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas),
+                GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
         ];
         for (var i = 0; i < controls.Count; i++)
             controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);

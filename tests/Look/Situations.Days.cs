@@ -53,7 +53,8 @@ public static partial class Situations
     static void OpenCalendar(HeadlessHost host, string today, int[] missed)
     {
         WriteLines("MonthlySignIn.txt", [LineFile.ToInvariantString(Time.Now), today, "true"]);
-        WriteLines("SignInState.txt", Enumerable.Range(0, 30).Select(i => i >= int.Parse(today) || missed.Contains(i) ? "true" : "false"));
+        WriteLines("SignInState.txt",
+            Enumerable.Range(0, 30).Select(i => i >= int.Parse(today) || missed.Contains(i) ? "true" : "false"));
         OpenHub(host, FirstWorld());
         Ask(host, static hub => hub.SignInOnThirty());
     }

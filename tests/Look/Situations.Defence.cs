@@ -28,7 +28,12 @@ public static partial class Situations
     /// <summary>Opens the defense screen some hours after the asteroid was discovered.</summary>
     static void OpenDefence(HeadlessHost host, bool hasNetwork = true)
     {
-        var world = AppDelegate.currentGame = new("Mars") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 62000 };
+        var world = AppDelegate.currentGame = new("Mars")
+        {
+            hasStarted = true,
+            tutorialStep = TutorialStep.Infinity,
+            money = 62000,
+        };
         world.orbit.hasBuiltShield = hasNetwork;
         world.StartWorldkiller();
         world.worldkillerTimer.iterations = world.worldkillerTimer.iterationThreshold * 2 / 5;

@@ -12,7 +12,8 @@ public static partial class Situations
     public static void Governors(HeadlessHost host)
     {
         EnterSettledHub(host);
-        Collect((Common1, 40, 4), (Common2, 7, 1), (Common4, 3, 1), (Common9, 1, 0), (Common13, 17, 3), (Rare2, 60, 5), (Rare9, 1, 1), (Epic6, 7, 2));
+        Collect((Common1, 40, 4), (Common2, 7, 1), (Common4, 3, 1), (Common9, 1, 0), (Common13, 17, 3), (Rare2, 60, 5),
+            (Rare9, 1, 1), (Epic6, 7, 2));
         var cities = AppDelegate.currentGame.cities;
         QVGovernor.GovernorForType(Common1).AssignToCity(cities[0]);
         if (cities.Count > 1)
@@ -38,7 +39,8 @@ public static partial class Situations
     public static void GovernorsMany(HeadlessHost host)
     {
         EnterSettledHub(host);
-        Collect([.. Enum.GetValues<QVGovernorType>()[..44].Select(static type => (type, 400 - 8 * (int)type, 10 - (int)type / 5))]);
+        Collect([.. Enum.GetValues<QVGovernorType>()[..44].Select(static type => (type, 400 - 8 * (int)type,
+            10 - (int)type / 5))]);
         OpenPanel(host, "bottomFarRightButton");
     }
 

@@ -114,14 +114,16 @@ public static partial class Situations
                 site.x = chance.Unit();
                 site.y = chance.Float(0.2f, 0.8f);
             }
-            while (heights[(int)(site.x * heights.Width), (int)((1 - site.y) * heights.Height)].Red / 255f < world.oceanTotalRatio() + 0.02);
+            while (heights[(int)(site.x * heights.Width), (int)((1 - site.y) * heights.Height)].Red
+            / 255f < world.oceanTotalRatio() + 0.02);
             site.name = WordGenerator.NewName();
             if (site is QVCity city)
                 city.population = Math.Pow(10, chance.Float(3, 8));
         }
         foreach (var city in world.cities) // each city trades with its two nearest neighbors
         {
-            city.tradeRoutes = [.. world.cities.Where(other => other != city).OrderBy(other => Math.Pow(2 * (other.x - city.x), 2) + Math.Pow(other.y - city.y, 2))
+            city.tradeRoutes = [.. world.cities.Where(other => other != city)
+                .OrderBy(other => Math.Pow(2 * (other.x - city.x), 2) + Math.Pow(other.y - city.y, 2))
                 .Take(2).Select(static other => other.siteID)];
         }
         return world;

@@ -17,10 +17,12 @@ public static partial class Situations
             Caption(button, "Cancel");
         buttons[2].Get<RKButton>()!.setEnabled(false);
         UIKit.setLabelSize(Caption(UIKit.addButton(350, 20, 100, 30, area), "Confirm"), 20);
-        Caption(UIKit.AddFacebookLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_5"), 20, 62, 150, 34, area), "Confirm");
+        Caption(UIKit.AddFacebookLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_5"), 20, 62, 150, 34, area),
+            "Confirm");
         Caption(UIKit.AddAppleLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_4"), 180, 62, 150, 34, area), "Confirm");
         for (var i = 0; i < 3; i++)
-            Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area).Get<Image>()!, new[] { "Icon_Science", "Icon_Satellites", "Icon_Outpost" }[i]);
+            Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area).Get<Image>()!,
+                new[] { "Icon_Science", "Icon_Satellites", "Icon_Outpost" }[i]);
 
         var segments = UIKit.addSegmentControl(20, 110, 430, 30, area);
         foreach (var (title, sublabel) in new[] { ("Mars", "Yes"), ("Venus", "No"), ("Lethe", "") })
@@ -35,13 +37,15 @@ public static partial class Situations
         }
 
         UIKit.addProgressBar(240, 188, 210, 6, area).setProgress(0.6f);
-        UIKit.addCountdownProgressBar(240, 204, 210, 6, area).setStartDateAndTargetDate(Time.Now.AddSeconds(-30), Time.Now.AddSeconds(60));
+        UIKit.addCountdownProgressBar(240, 204, 210, 6, area)
+            .setStartDateAndTargetDate(Time.Now.AddSeconds(-30), Time.Now.AddSeconds(60));
         var money = UIKit.addCountingLabel(20, 226, 210, 24, area);
         UIKit.setLabelSize(money, 18);
         money.newMoneyValue(12345.678);
         var left = Node.View("Countdown", area).Add<RKCountdownLabel>();
         UIKit.setToRect(new(240, 226, 210, 24), left.Node);
-        left.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey("Complete in @time"), Time.Now.AddHours(30), RKDurationStringStyle.Abbreviated);
+        left.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey("Complete in @time"), Time.Now.AddHours(30),
+            RKDurationStringStyle.Abbreviated);
         UIKit.setLabelSize(left, 18);
 
         for (var i = 0; i < 5; i++)

@@ -98,8 +98,10 @@ public static partial class Situations
         world.oxygenContent = 170000;
         world.baseSeaLevel = world.idealSeaLevel * 0.8;
         GivePlaces(world, 1);
-        Settle(world, "Frankia alpina", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 34, AttributeLowTempTolerance, AttributeAirborne, AttributeSmall);
-        Settle(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 71, AttributeLowTempTolerance, AttributeLowPressureTolerance, AttributeExtremophile);
+        Settle(world, "Frankia alpina", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 34, AttributeLowTempTolerance,
+            AttributeAirborne, AttributeSmall);
+        Settle(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 71, AttributeLowTempTolerance,
+            AttributeLowPressureTolerance, AttributeExtremophile);
         return world;
     }
 
@@ -111,20 +113,34 @@ public static partial class Situations
         world.baseSeaLevel = world.idealSeaLevel;
         world.biosphere.removeAllOrganisms();
         GivePlaces(world, 4);
-        Settle(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 104, AttributePhotosynthetic, AttributeSmall, AttributeLowTempTolerance);
-        Settle(world, "Glass boxes", QVOrganismTier.Micro, PhylumSeaMicroDiatom, 96, AttributeLarge, AttributeNitrogenFixing, AttributeAirborne);
-        Settle(world, "Giant Kelp", QVOrganismTier.Plant, PhylumSeaPlantKelp, 121, AttributeLarge, AttributePhotosynthetic, AttributeBeautiful);
-        Settle(world, "Wakame", QVOrganismTier.Plant, PhylumSeaPlantSeaweed, 88, AttributeCashCrop, AttributeDelicate, AttributeFruitBearing);
-        Settle(world, "Parrotfish", QVOrganismTier.Herbivore, PhylumSeaAnimalFish, 58, AttributeBeautiful, AttributeSocialBehavior, AttributeSmall);
-        Settle(world, "Sea Turtle", QVOrganismTier.Herbivore, PhylumSeaAnimalReptile, 24, AttributeLowMetabolism, AttributeHightTempTolerance, AttributeDelicate);
-        Settle(world, "Orca", QVOrganismTier.Carnivore, PhylumSeaAnimalMammal, 17, AttributeLarge, AttributeHighMetabolism, AttributeSocialBehavior);
-        Settle(world, "Streptomyces", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 101, AttributeNitrogenFixing, AttributeAirborne, AttributeLarge);
-        Settle(world, "Honey Mushroom", QVOrganismTier.Micro, PhylumLandMicroFungus, 92, AttributeLarge, AttributeHighWaterTolerance, AttributeNocturnal);
-        Settle(world, "Tussock", QVOrganismTier.Plant, PhylumLandPlantGrass, 133, AttributeLowTempTolerance, AttributeCashCrop, AttributeSmall);
-        Settle(world, "Redwood", QVOrganismTier.Plant, PhylumLandPlantTree, 84, AttributeLarge, AttributeLowMetabolism, AttributeBeautiful);
-        Settle(world, "Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, 72, AttributePoisonous, AttributeSmall, AttributeHighWaterTolerance);
-        Settle(world, "Bird of Prey", QVOrganismTier.Carnivore, PhylumLandAnimalBird, 41, AttributeFlying, AttributePairBonding, AttributeLowPressureTolerance);
-        Settle(world, "Wolf", QVOrganismTier.Carnivore, PhylumLandAnimalMammal, 12, AttributeLarge, AttributeSocialBehavior, AttributeLowTempTolerance);
+        Settle(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 104, AttributePhotosynthetic, AttributeSmall,
+            AttributeLowTempTolerance);
+        Settle(world, "Glass boxes", QVOrganismTier.Micro, PhylumSeaMicroDiatom, 96, AttributeLarge, AttributeNitrogenFixing,
+            AttributeAirborne);
+        Settle(world, "Giant Kelp", QVOrganismTier.Plant, PhylumSeaPlantKelp, 121, AttributeLarge, AttributePhotosynthetic,
+            AttributeBeautiful);
+        Settle(world, "Wakame", QVOrganismTier.Plant, PhylumSeaPlantSeaweed, 88, AttributeCashCrop, AttributeDelicate,
+            AttributeFruitBearing);
+        Settle(world, "Parrotfish", QVOrganismTier.Herbivore, PhylumSeaAnimalFish, 58, AttributeBeautiful,
+            AttributeSocialBehavior, AttributeSmall);
+        Settle(world, "Sea Turtle", QVOrganismTier.Herbivore, PhylumSeaAnimalReptile, 24, AttributeLowMetabolism,
+            AttributeHightTempTolerance, AttributeDelicate);
+        Settle(world, "Orca", QVOrganismTier.Carnivore, PhylumSeaAnimalMammal, 17, AttributeLarge, AttributeHighMetabolism,
+            AttributeSocialBehavior);
+        Settle(world, "Streptomyces", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 101, AttributeNitrogenFixing,
+            AttributeAirborne, AttributeLarge);
+        Settle(world, "Honey Mushroom", QVOrganismTier.Micro, PhylumLandMicroFungus, 92, AttributeLarge,
+            AttributeHighWaterTolerance, AttributeNocturnal);
+        Settle(world, "Tussock", QVOrganismTier.Plant, PhylumLandPlantGrass, 133, AttributeLowTempTolerance, AttributeCashCrop,
+            AttributeSmall);
+        Settle(world, "Redwood", QVOrganismTier.Plant, PhylumLandPlantTree, 84, AttributeLarge, AttributeLowMetabolism,
+            AttributeBeautiful);
+        Settle(world, "Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, 72, AttributePoisonous, AttributeSmall,
+            AttributeHighWaterTolerance);
+        Settle(world, "Bird of Prey", QVOrganismTier.Carnivore, PhylumLandAnimalBird, 41, AttributeFlying, AttributePairBonding,
+            AttributeLowPressureTolerance);
+        Settle(world, "Wolf", QVOrganismTier.Carnivore, PhylumLandAnimalMammal, 12, AttributeLarge, AttributeSocialBehavior,
+            AttributeLowTempTolerance);
         return world;
     }
 
@@ -142,7 +158,8 @@ public static partial class Situations
         }
     }
 
-    static void Settle(QVGame world, string name, QVOrganismTier tier, QVOrganismGeneType phylum, double health, params QVOrganismGeneType[] attributes)
+    static void Settle(QVGame world, string name, QVOrganismTier tier, QVOrganismGeneType phylum, double health,
+        params QVOrganismGeneType[] attributes)
     {
         var species = new QVOrganism(name, tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, attributes);
         world.biosphere.addOrganism(species);
@@ -161,14 +178,16 @@ public static partial class Situations
         OpenBiosphere(host, world);
         var species = world.biosphere.allOrganisms().Find(species => species.name == name)!;
         var list = Scenes.FindComponents<BiosphereTableViewController>().Find(list => list.terrainType == species.terrainType())!;
-        var row = Enumerable.Range(0, list.tableView.RowCount).First(row => list.OrganismAt(list.GetIndexPathInTableViewForRow(list.tableView, row)) == species);
+        var row = Enumerable.Range(0, list.tableView.RowCount)
+            .First(row => list.OrganismAt(list.GetIndexPathInTableViewForRow(list.tableView, row)) == species);
         list.tableView.scrollY = MathF.Min(list.tableView.GetRowStart(row), list.tableView.scrollableHeight);
         host.Step(0.1);
         host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(row)!.Node));
         host.Step(1);
         var table = Scenes.FindComponent<OrganismTableViewController>()!;
         table.tableView.scrollY = MathF.Min(
-            table.tableView.GetRowStart(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))), table.tableView.scrollableHeight);
+            table.tableView.GetRowStart(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))),
+            table.tableView.scrollableHeight);
         host.Step(0.1);
     }
 

@@ -15,7 +15,8 @@ public static partial class Situations
         SafeArea();
         var confirm = QVLocalization.stringForKey("Confirm");
         var cancel = QVLocalization.stringForKey("Cancel");
-        List<Button> buttons = [.. Enumerable.Range(0, 3).Select(i => Palette.AddButton(20 + i * 110, 355, 100, 30, null, cancel))];
+        List<Button> buttons = [.. Enumerable.Range(0, 3)
+            .Select(i => Palette.AddButton(20 + i * 110, 355, 100, 30, null, cancel))];
         buttons[2].Interactable = false;
         Palette.AddButton(350, 355, 100, 30, null, confirm, includeBackground: false);
         for (var i = 0; i < 3; i++)
@@ -47,7 +48,8 @@ public static partial class Situations
         }
         var panel = GlassTheme.Panel("Panel", Palette.GetSafeArea());
         Palette.SetToRect(new(470, 225, 230, 160), panel);
-        Palette.AddSimpleScrollView(10, 10, 210, 140, panel, QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."));
+        Palette.AddSimpleScrollView(10, 10, 210, 140, panel,
+            QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."));
         host.Step();
         host.PressMouse(HeadlessHost.CenterOf(buttons[1].Node));
         host.Step(0.2);
@@ -77,8 +79,10 @@ public static partial class Situations
         Action<Node>[] samples =
         [
             Add<Button1ViewController>, Add<TextViewController>, Add<ImageViewController>, Add<InputFieldViewController>,
-            Add<PopupsViewController>, Add<MultipleMessagePopupViewController>, Add<ProgressBarViewController>, Add<ScrollViewViewController>,
-            Add<EnumPosotioningViewController>, Add<UIAnimationViewController>, Add<CountDownTimerViewController>, Add<GridLayoutViewController>,
+            Add<PopupsViewController>, Add<MultipleMessagePopupViewController>, Add<ProgressBarViewController>,
+                Add<ScrollViewViewController>,
+            Add<EnumPosotioningViewController>, Add<UIAnimationViewController>, Add<CountDownTimerViewController>,
+                Add<GridLayoutViewController>,
             Add<TablesViewControllerDemo>,
         ];
         Palette.instance.isDebug = true;

@@ -39,7 +39,8 @@ public static partial class Situations
 
     public static void SettingsCache(HeadlessHost host) => Over(host, AppDelegate.clearCacheTapped);
 
-    public static void Pause(HeadlessHost host) => Over(host, () => AppDelegate.togglePausedMode(AppDelegate.currentMenuObjects[^1].Get<RKButton>()!));
+    public static void Pause(HeadlessHost host) =>
+        Over(host, () => AppDelegate.togglePausedMode(AppDelegate.currentMenuObjects[^1].Get<RKButton>()!));
 
     /// <summary>Shows the list of saved games with three worlds. One is being played, and one is paused.</summary>
     public static void SwitchGame(HeadlessHost host)

@@ -28,7 +28,8 @@ public static partial class Situations
         host.Tap("shareButton");
         host.Step(0.2);
         BackgroundTasks.Finish();
-        var picture = SKImage.FromEncodedData(Directory.GetFiles(Device.PicturesFolder, "*.png", SearchOption.AllDirectories).Single());
+        var picture = SKImage.FromEncodedData(Directory.GetFiles(Device.PicturesFolder, "*.png", SearchOption.AllDirectories)
+            .Single());
         var canvas = new Node("Saved").Add<Canvas>().Node;
         UIKit.addImage(0, 0, canvas.Box.Width, canvas.Box.Height, canvas).Sprite = new(picture.Width, picture.Height, all =>
             all.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));

@@ -14,7 +14,9 @@ public static partial class Situations
             canvas.Fill(HexOutline, new Color(0.1f, 0.2f, 0.3f, 0.85f), new Color(0.03f, 0.06f, 0.12f, 0.85f));
             canvas.Line(HexOutline, 1, GlassTheme.LineColor, glow: 3);
         }),
-        star = new(24, 24, static canvas => canvas.Line("M12 3 L14.6 9 L21 9.6 L16.2 13.9 L17.6 20.2 L12 16.9 L6.4 20.2 L7.8 13.9 L3 9.6 L9.4 9 Z", 1.4f, Color.White)),
+        star = new(24, 24,
+        static canvas => canvas.Line("M12 3 L14.6 9 L21 9.6 L16.2 13.9 L17.6 20.2 L12 16.9 L6.4 20.2 L7.8 13.9 L3 9.6 L9.4 9 Z",
+        1.4f, Color.White)),
         ring = new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 5, Color.White)),
         steel = new(30, 30, static canvas =>
         {
@@ -31,7 +33,9 @@ public static partial class Situations
         Show(canvas, 0, 0, 720, 405, sky).Style = ImageStyle.Tiled;
 
         for (var i = 0; i < 5; i++)
-            Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0 ? GlassTheme.LineColor : Color.White;
+            Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0
+                ? GlassTheme.LineColor
+                : Color.White;
         for (var i = 0; i < 3; i++)
             Show(canvas, 20 + i * 84, 70, 78 - i * 13, 90 - i * 15, hexagon);
         for (var i = 0; i < 4; i++)
@@ -97,7 +101,8 @@ public static partial class Situations
         cell.Color = GlassTheme.LineColor.WithAlpha(0.15f);
         var width = cell.Node.Box.Width;
         var height = cell.Node.Box.Height;
-        foreach (var (x, y, w, h) in new[] { (0f, 0f, width, 1f), (width - 1, 0, 1, height), (0, height - 1, width, 1), (0, 0, 1, height) })
+        foreach (var (x, y, w, h) in new[] { (0f, 0f, width, 1f), (width - 1, 0, 1, height), (0, height - 1, width, 1),
+            (0, 0, 1, height) })
             Show(cell.Node, x, y, w, h).Color = GlassTheme.LineColor;
     }
 
@@ -109,7 +114,8 @@ public static partial class Situations
         for (var i = 0; i < 90; i++)
         {
             light.ColorF = Color.White.WithAlpha(chance.NextSingle() * chance.NextSingle());
-            canvas.DrawCircle(chance.NextSingle() * 178 + 1, chance.NextSingle() * 133 + 1, 0.25f + chance.NextSingle() * 0.5f, light);
+            canvas.DrawCircle(chance.NextSingle() * 178 + 1, chance.NextSingle() * 133 + 1, 0.25f + chance.NextSingle() * 0.5f,
+                light);
         }
     }
 }

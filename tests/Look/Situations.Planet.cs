@@ -7,11 +7,14 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <param name="Clouds">The air pressure in bar.</param>
-    readonly record struct Stage(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen, double Lava = 0);
+    readonly record struct Stage(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen,
+        double Lava = 0);
 
     static readonly Stage
-        barren = new(0, 0, 0, 0.97, 0.006, 0.002), thawing = new(0.12, 0, 0.4, 0.9, 0.3, 0.01), wet = new(0.34, 0.08, 0.8, 0.95, 0.7, 0.08),
-        green = new(0.36, 0.85, 1, 0.93, 1, 0.21), drowned = new(0.8, 0.3, 1, 1, 1.3, 0.2), frozen = new(0.3, 0, 0, 0.3, 0.5, 0.1),
+        barren = new(0, 0, 0, 0.97, 0.006, 0.002), thawing = new(0.12, 0, 0.4, 0.9, 0.3, 0.01),
+        wet = new(0.34, 0.08, 0.8, 0.95, 0.7, 0.08),
+        green = new(0.36, 0.85, 1, 0.93, 1, 0.21), drowned = new(0.8, 0.3, 1, 1, 1.3, 0.2),
+        frozen = new(0.3, 0, 0, 0.3, 0.5, 0.1),
         molten = new(0, 0, 0, 1, 0.2, 0, 0.45);
 
     /// <summary>Shows four worlds in every stage from barren to living and after something has gone wrong.</summary>
@@ -64,7 +67,8 @@ public static partial class Situations
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.isSmall = size <= 1;
         globe.RotationSpeed = 0;
-        globe.Populate(world, stage.Bio, stage.Spread, stage.Water, stage.Ice, stage.Clouds, stage.Oxygen, 0, stage.Lava, [], [], false, false, "");
+        globe.Populate(world, stage.Bio, stage.Spread, stage.Water, stage.Ice, stage.Clouds, stage.Oxygen, 0, stage.Lava, [], [],
+            false, false, "");
         globe.Resize(size);
         globe.planetSphere!.Position = position;
         return globe;

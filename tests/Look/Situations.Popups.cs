@@ -45,7 +45,8 @@ public static partial class Situations
         var world = new QVGame("Mars");
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), "", "Icon_Science", NoticeKind.AsPlanned);
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
-            QVLocalization.stringForKey("The %@ %@ has finished construction.", "Port Meridian", "Mining Colony"), "Icon_Outpost", NoticeKind.AsPlanned);
+            QVLocalization.stringForKey("The %@ %@ has finished construction.", "Port Meridian", "Mining Colony"), "Icon_Outpost",
+            NoticeKind.AsPlanned);
         host.Step(0.3);
     }
 

@@ -42,8 +42,13 @@ public static partial class Situations
     {
         var world = ExampleEvent.Begin(host);
         ExampleEvent.Reach(world, 1);
-        world.cities[0].facilities = [.. Enumerable.Repeat(0, 6).Select(_ => new QVFacility(world.cities[0]) { type = QVFacilityType.Population3Spaceport, level = 3 })];
-        world.limitedTimeEvent!.randomEvents = [new("lteFacilityDestroyed/100/6/6/The ground has given way below the northern wall. Nobody was there that night.")];
+        world.cities[0].facilities = [.. Enumerable.Repeat(0, 6).Select(_ => new QVFacility(world.cities[0])
+        {
+            type = QVFacilityType.Population3Spaceport,
+            level = 3,
+        })];
+        world.limitedTimeEvent!.randomEvents =
+            [new("lteFacilityDestroyed/100/6/6/The ground has given way below the northern wall. Nobody was there that night.")];
         OpenHub(host, world);
         foreach (var notice in Notice.Open.ToArray())
             notice.Close();

@@ -11,7 +11,8 @@ public static partial class Situations
     public static void Rating(HeadlessHost host)
     {
         var area = SafeArea();
-        var stages = new Action<RKRater>?[] { null, rater => rater.doEnjoy(), rater => rater.dontEnjoy(), rater => rater.thanks() };
+        var stages = new Action<RKRater>?[] { null, rater => rater.doEnjoy(), rater => rater.dontEnjoy(),
+            rater => rater.thanks() };
         for (var i = 0; i < stages.Length; i++)
         {
             var rater = Node.View("RKRater", area).Add<RKRater>();

@@ -38,7 +38,12 @@ public static partial class Situations
         world.planetSize = QVPlanetSize.Tiny;
         world.airPressure = 0;
         world.cities.RemoveAll(static city => city.isEquatorial());
-        world.outposts = [.. new[] { 0, 0.25, 0.5, 0.75 }.Select(static x => new QVOutpost { name = "Bright Hollow", x = x, y = 0.55 })];
+        world.outposts = [.. new[] { 0, 0.25, 0.5, 0.75 }.Select(static x => new QVOutpost
+        {
+            name = "Bright Hollow",
+            x = x,
+            y = 0.55,
+        })];
         Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.SpaceElevator));
     }
 

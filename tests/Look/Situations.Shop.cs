@@ -51,7 +51,8 @@ public static partial class Situations
     public static void ShopCheckoutFailed(HeadlessHost host)
     {
         ShopCheckout(host);
-        Scenes.FindComponents<RKButton>().Find(static button => button.Node.GetInChildren<Label>()?.Text == "Try an Old Card")!.Tap();
+        Scenes.FindComponents<RKButton>()
+            .Find(static button => button.Node.GetInChildren<Label>()?.Text == "Try an Old Card")!.Tap();
         host.Step(0.5);
     }
 
@@ -90,7 +91,8 @@ public static partial class Situations
     static void LetPicturesCome(HeadlessHost host)
     {
         host.Step();
-        HeadlessHost.StepUntil(static () => !Scenes.FindComponents<Image>(includeInactive: true).Exists(static image => image.IsRunning(nameof(ImageHelper.AssignImage))));
+        HeadlessHost.StepUntil(static () => !Scenes.FindComponents<Image>(includeInactive: true)
+            .Exists(static image => image.IsRunning(nameof(ImageHelper.AssignImage))));
         host.Step(0.2);
     }
 }

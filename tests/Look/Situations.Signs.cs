@@ -35,7 +35,8 @@ public static partial class Situations
         for (var i = 0; i < signs.Count; i++)
         {
             var (x, y) = (14 + i % Columns * 70, 8 + i / Columns * 130);
-            foreach (var (left, top, size, color) in new[] { (x, y, 60, Color.White), (x - 3, y + 66, 34, Color.White), (x + 33, y + 66, 34, new Color(1, 0, 1)) })
+            foreach (var (left, top, size, color) in new[] { (x, y, 60, Color.White), (x - 3, y + 66, 34, Color.White),
+                (x + 33, y + 66, 34, new Color(1, 0, 1)) })
             {
                 var image = UIKit.addImage(left, top, size, size, area);
                 image.Sprite = signs[i];

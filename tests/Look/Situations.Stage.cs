@@ -28,13 +28,22 @@ public static partial class Situations
         // One half of the ring is behind the planet, and the other half in front of it.
         for (var half = 0; half < 2; half++)
         {
-            var ring = new Node("Ring") { LocalPosition = planet.LocalPosition, LocalAngles = new Vector3(-18, 0, 12) }.Add<Mesh>();
+            var ring = new Node("Ring")
+            {
+                LocalPosition = planet.LocalPosition,
+                LocalAngles = new Vector3(-18, 0, 12),
+            }.Add<Mesh>();
             ring.Material = new Engine.Material("Look.Ring");
             ring.IsTwoSided = true;
             SetRing(ring, 0.62f, 0.95f, half * MathF.PI);
         }
 
-        var ship = new Node("Ship") { LocalPosition = new Vector3(-0.55f, -0.35f, -2), LocalScale = new Vector3(0.2f), LocalAngles = new Vector3(-15, 120, 10) };
+        var ship = new Node("Ship")
+        {
+            LocalPosition = new Vector3(-0.55f, -0.35f, -2),
+            LocalScale = new Vector3(0.2f),
+            LocalAngles = new Vector3(-15, 120, 10),
+        };
         SetShip(ship.Add<Mesh>());
     }
 
@@ -77,7 +86,8 @@ public static partial class Situations
     {
         Vector3 nose = new(0, 0, 1.2f), fin = new(0, 0.5f, -0.8f), spine = new(0, 0.12f, 0), stern = new(0, 0.15f, -0.6f);
         Vector3 leftTop = new(-0.25f, 0.15f, -0.6f), rightTop = new(0.25f, 0.15f, -0.6f), leftWing = new(-0.9f, -0.05f, -0.75f);
-        Vector3 leftKeel = new(-0.25f, -0.12f, -0.6f), rightKeel = new(0.25f, -0.12f, -0.6f), rightWing = new(0.9f, -0.05f, -0.75f);
+        Vector3 leftKeel = new(-0.25f, -0.12f, -0.6f), rightKeel = new(0.25f, -0.12f, -0.6f),
+            rightWing = new(0.9f, -0.05f, -0.75f);
         Vector3[] vertices =
         [
             nose, rightTop, leftTop, nose, leftKeel, rightKeel, leftTop, rightTop, rightKeel, leftTop, rightKeel, leftKeel,

@@ -51,7 +51,8 @@ public static partial class Situations
     public static void StatisticsFloodingRisk(HeadlessHost host)
     {
         StatisticsWater(host);
-        host.Tap(HeadlessHost.CenterOf(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()).First(static label => label.Text == QVLocalization.stringForKey("FLOODING RISK")).Node));
+        host.Tap(HeadlessHost.CenterOf(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>())
+            .First(static label => label.Text == QVLocalization.stringForKey("FLOODING RISK")).Node));
         host.Step(3);
     }
 
@@ -92,7 +93,8 @@ public static partial class Situations
     static QVGame BusyMars()
     {
         var world = AppDelegate.currentGame = LivingMars();
-        string[] names = ["New Kyoto", "Port Meridian", "Aurora", "Tharsis Landing", "Valles", "Hellas Deep", "Silverlake", "Point Ares"];
+        string[] names = ["New Kyoto", "Port Meridian", "Aurora", "Tharsis Landing", "Valles", "Hellas Deep", "Silverlake",
+            "Point Ares"];
         world.cities.RemoveRange(names.Length, world.cities.Count - names.Length);
         foreach (var (i, city) in world.cities.Index())
         {

@@ -86,7 +86,8 @@ public static partial class Situations
         const int Columns = 8;
         const float Room = 88;
         var area = SafeArea();
-        var signs = Game.Pictures.All().Where(static picture => picture.Size.X is 80 or 90 && !picture.Name.StartsWith("Governor")).ToList();
+        var signs = Game.Pictures.All()
+            .Where(static picture => picture.Size.X is 80 or 90 && !picture.Name.StartsWith("Governor")).ToList();
         for (var i = 0; i < signs.Count; i++)
         {
             var (x, y) = (8 + i % Columns * Room, 4 + i / Columns * 98);

@@ -8,7 +8,8 @@ public static partial class Situations
     static readonly (QVWorldBundle Bundle, string Name)[] systems =
     [
         (QVWorldBundle.Terrestrial, "Terrestrial Planets"), (QVWorldBundle.Jupiter, "Moons of Jupiter"),
-        (QVWorldBundle.Saturn, "Moons of Saturn"), (QVWorldBundle.Uranus, "Moons of Uranus"), (QVWorldBundle.Dwarf, "Dwarf Planets"),
+        (QVWorldBundle.Saturn, "Moons of Saturn"), (QVWorldBundle.Uranus, "Moons of Uranus"),
+            (QVWorldBundle.Dwarf, "Dwarf Planets"),
     ];
 
     /// <summary>
@@ -102,7 +103,9 @@ public static partial class Situations
             if (cell is QVBaseTableViewCell row)
             {
                 var world = worlds[indexPath.section][indexPath.row - 1];
-                row.SetIcon(Assets.Get<Sprite>(world.Biomass > 0 ? "Zone_4" : world.SeaLevel > 0 ? "Zone_3" : world.Pressure > 0 ? "Zone_1" : "Zone_0"));
+                row.SetIcon(Assets.Get<Sprite>(world.Biomass > 0
+                    ? "Zone_4"
+                    : world.SeaLevel > 0 ? "Zone_3" : world.Pressure > 0 ? "Zone_1" : "Zone_0"));
                 row.icon!.Color = QVConstants.QVColorBlueGlow;
                 row.title.Text = QVLocalization.stringForKey(world.Name);
                 row.subtitle.Text = Numbers.Format(world.Heat / 1000, 0) + " K";
@@ -118,7 +121,8 @@ public static partial class Situations
                 label.Alignment = Alignment.MiddleLeft;
                 UIKit.addImage(10, 43, tableView.Node.width() - 20, 1, cell.Node).Color = QVConstants.QVColorBlueGlow;
             }
-            cell.Node.GetChildWithTag("titleLabel")!.Get<Label>()!.Text = QVLocalization.stringForKey(systems[indexPath.section].Name);
+            cell.Node.GetChildWithTag("titleLabel")!.Get<Label>()!.Text =
+                QVLocalization.stringForKey(systems[indexPath.section].Name);
             return cell;
         }
     }
@@ -127,10 +131,13 @@ public static partial class Situations
     {
         static readonly string[] worlds = ["Venus", "Earth", "Mars", "Europa", "Titan"];
 
-        public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => worlds.Length;
-        public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
+        public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) =>
+            worlds.Length;
+        public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) =>
+            collectionView.Node.width();
 
-        public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
+        public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView,
+            HXIndexPath indexPath)
         {
             var cell = GetStandardCell(collectionView, indexPath);
             cell.Node.DestroyAllChildren();

@@ -8,14 +8,20 @@ public static partial class Situations
     // For each language of the game: its name, a title, and a longer text.
     static readonly string[][] sayings =
     [
-        ["English", "Space Elevator", "Your colony has grown to 12,500 people. Build a farm in the sky before the food runs out, or lose their trust."],
-        ["Français", "Ascenseur spatial", "Le saviez-vous ? « Accélérer » coûte 273 000 crédits : c'est cher, mais l'été n'attend pas !"],
-        ["Deutsch", "Weltraumaufzug", "Größere Gewächshäuser erhöhen die Nahrungsmittelproduktion; das 24-Stunden-Paket kostet 1.250 Credits."],
-        ["Italiano", "Ascensore spaziale", "La città è cresciuta: più energia, più felicità. Perché non costruire un'altra serra?"],
+        ["English", "Space Elevator",
+            "Your colony has grown to 12,500 people. Build a farm in the sky before the food runs out, or lose their trust."],
+        ["Français", "Ascenseur spatial",
+            "Le saviez-vous ? « Accélérer » coûte 273 000 crédits : c'est cher, mais l'été n'attend pas !"],
+        ["Deutsch", "Weltraumaufzug",
+            "Größere Gewächshäuser erhöhen die Nahrungsmittelproduktion; das 24-Stunden-Paket kostet 1.250 Credits."],
+        ["Italiano", "Ascensore spaziale",
+            "La città è cresciuta: più energia, più felicità. Perché non costruire un'altra serra?"],
         ["日本語", "軌道エレベーター", "植民地の人口は12,500人に達しました。「天空農場」を建設して、食料不足を防ぎましょう。"],
         ["한국어", "우주 엘리베이터", "식민지의 인구가 12,500명으로 늘었습니다. 식량이 떨어지기 전에 하늘 농장을 건설하세요."],
-        ["Português", "Elevador espacial", "Selecione “Construir” para iniciar a produção; a população não pode esperar até amanhã."],
-        ["Русский", "Космический лифт", "Население колонии выросло до 12 500 человек — постройте «Ферму», пока не кончилась еда."],
+        ["Português", "Elevador espacial",
+            "Selecione “Construir” para iniciar a produção; a população não pode esperar até amanhã."],
+        ["Русский", "Космический лифт",
+            "Население колонии выросло до 12 500 человек — постройте «Ферму», пока не кончилась еда."],
         ["Español", "Ascensor espacial", "¡La colonia ha crecido! ¿Quieres construir otra granja antes de que acabe el año?"],
         ["Türkçe", "Uzay Asansörü", "Koloninin nüfusu 12.500 kişiye ulaştı. Yiyecek bitmeden önce bir Gökyüzü Çiftliği inşa et."],
         ["简体中文", "太空电梯", "殖民地的人口已增长到12,500人。请在粮食耗尽之前建造“天空农场”，否则你将失去他们的信任……"],
@@ -78,7 +84,8 @@ public static partial class Situations
         Write(Panel(canvas, 10, 150, 348, 90), 6, 4, 336, 82,
             "<size=20>MARS</size>\n<size=9>Mission Year 12</size>\n+1,250/<color=#00ffffff>min</color>, <color=red>flooding</color>, "
                 + $"<b>bold</b>, <i>slanted</i>, {Label.Escape("<b>as typed</b>")} and <unknown> marks");
-        Write(Panel(canvas, 362, 150, 168, 90), 6, 4, 156, 82, string.Join(' ', sayings[0][2], sayings[0][2], sayings[0][2])).CutsOffOverflow = true;
+        Write(Panel(canvas, 362, 150, 168, 90), 6, 4, 156, 82, string.Join(' ', sayings[0][2], sayings[0][2], sayings[0][2]))
+            .CutsOffOverflow = true;
         Write(Panel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
 
         var logo = Write(Panel(canvas, 10, 250, 700, 90), 0, 0, 700, 90, "翠<size=45>岚</size>境");

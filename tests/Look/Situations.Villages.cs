@@ -69,7 +69,8 @@ public static partial class Situations
 
     static void OpenNativeMissions(HeadlessHost host, int index, int? row = null)
     {
-        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = AppDelegate.segueObjectValues["VillageViewController.site"]
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] =
+            AppDelegate.segueObjectValues["VillageViewController.site"]
             = InhabitedWorld().natives.villages[index];
         host.Open(nameof(NewNativeMissionViewController));
         host.Step(1);
@@ -82,7 +83,12 @@ public static partial class Situations
     /// </summary>
     static QVGame InhabitedWorld()
     {
-        var world = AppDelegate.currentGame = new("Chibania") { hasStarted = true, tutorialStep = TutorialStep.Infinity, money = 48200 };
+        var world = AppDelegate.currentGame = new("Chibania")
+        {
+            hasStarted = true,
+            tutorialStep = TutorialStep.Infinity,
+            money = 48200,
+        };
         world.SetupPlanetSpecifics();
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         world.cities.Add(new("Port Meridian", 0.42, 0.38) { population = 12480 });

@@ -19,7 +19,8 @@ public static partial class Situations
     /// <summary>
     /// Shows the ground of Europa. Without air, stars are visible by day, and so is the planet that the moon orbits.
     /// </summary>
-    public static void VisualizationEuropa(HeadlessHost host) => ShowGround(host, FirstWorld("Europa"), "VisualizationEarlyStage");
+    public static void VisualizationEuropa(HeadlessHost host) =>
+        ShowGround(host, FirstWorld("Europa"), "VisualizationEarlyStage");
 
     /// <summary>
     /// Shows the middle of the dream that the guide offers, in which the player sees what the world may become.

@@ -98,7 +98,8 @@ public static partial class Situations
     {
         Play("Mars", QVFaction.Gaians);
         RandomPlanetName.Instanc.notAutomaticCreation = true;
-        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = AppDelegate.segueObjectValues["ExamineCityViewController.site"]
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] =
+            AppDelegate.segueObjectValues["ExamineCityViewController.site"]
             = new QVCity("Kasei", 0.32, 0.52);
         host.Open(nameof(FromOrbitViewController));
         host.Step(1);

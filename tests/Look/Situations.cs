@@ -16,17 +16,21 @@ public static partial class Situations
         .GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
         .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(HeadlessHost))
         .OrderBy(method => method.Name, StringComparer.Ordinal)
-        .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(), method => method.CreateDelegate<Action<HeadlessHost>>());
+        .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(),
+        method => method.CreateDelegate<Action<HeadlessHost>>());
 
     /// <summary>
     /// Returns the situation with the given name. If there is none, returns those whose names contain the word, or all for "all".
     /// </summary>
     public static IReadOnlyList<string> Named(string word) =>
-        All.ContainsKey(word) ? [word] : [.. All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase))];
+        All.ContainsKey(word)
+        ? [word]
+        : [.. All.Keys.Where(name => word == "all" || name.Contains(word, StringComparison.OrdinalIgnoreCase))];
 
     /// <summary>Starts a game and brings it into a situation.</summary>
     /// <param name="units">The width of the screen in units of the interface. Fewer units make the interface larger.</param>
-    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English", int units = 720)
+    public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English",
+        int units = 720)
     {
         var host = new HeadlessHost(width, height);
         FirstStart.Restore();

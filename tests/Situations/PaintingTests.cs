@@ -38,7 +38,8 @@ public sealed class PaintingTests
             using var fast = SKBitmap.FromImage(image);
             using var plain = host.TakeScreenshot();
             var count = fast.Pixels.Zip(plain.Pixels).Count(static pair =>
-                Math.Abs(pair.First.Red - pair.Second.Red) + Math.Abs(pair.First.Green - pair.Second.Green) + Math.Abs(pair.First.Blue - pair.Second.Blue) > 60);
+                Math.Abs(pair.First.Red - pair.Second.Red) + Math.Abs(pair.First.Green - pair.Second.Green)
+                + Math.Abs(pair.First.Blue - pair.Second.Blue) > 60);
             return count / (double)(fast.Width * fast.Height);
         }
     }

@@ -25,8 +25,10 @@ public sealed class SituationTests
         // Samples that aren't screens of the game may be larger than the screen. During the opening,
         // the controls are still outside the screen.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
-            complaints.All.AddRange(Scenes.FindComponents<Control>().Where(IsOutOfReach).Select(control => $"{control.Node.Name} is out of reach."));
-        complaints.All.AddRange(Scenes.FindComponents<TitledPopup>().Where(IsCutOff).Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
+            complaints.All.AddRange(Scenes.FindComponents<Control>().Where(IsOutOfReach)
+                .Select(control => $"{control.Node.Name} is out of reach."));
+        complaints.All.AddRange(Scenes.FindComponents<TitledPopup>().Where(IsCutOff)
+            .Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
         Screen.Resize(240, 135);
         host.Step(0.2);
         host.TakeScreenshot().Dispose();
@@ -36,7 +38,8 @@ public sealed class SituationTests
     /// <summary>
     /// Returns whether the text of a popup has to be scrolled. If a text fills its popup, few players would look for more below.
     /// </summary>
-    static bool IsCutOff(TitledPopup popup) => popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
+    static bool IsCutOff(TitledPopup popup) =>
+        popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
 
     /// <summary>
     /// Returns whether a control is out of reach, because its center is outside the screen. Controls in lists don't

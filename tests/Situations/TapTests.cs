@@ -31,7 +31,8 @@ public sealed class TapTests
         try
         {
             complaints.All.AddRange(Buttons("").Select(static button => $"A tap on {NameOf(button)} is only heard."));
-            foreach (var (answer, shown) in Buttons().DistinctBy(AnswerOf).Select(static button => (AnswerOf(button), NameOf(button))).ToArray())
+            foreach (var (answer, shown) in Buttons().DistinctBy(AnswerOf)
+                .Select(static button => (AnswerOf(button), NameOf(button))).ToArray())
             {
                 // Tries up to three buttons with the same action, because one of them may be selected already, and do nothing.
                 if (answer != "" && tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which)))
@@ -107,12 +108,14 @@ public sealed class TapTests
     public void A_picture_can_be_tapped(string name, string sprite)
     {
         using var host = Situations.Enter(name);
-        var picture = Scenes.FindComponents<Image>().Find(image => image.Sprite?.Name.StartsWith(sprite, StringComparison.Ordinal) == true)!;
+        var picture = Scenes.FindComponents<Image>()
+            .Find(image => image.Sprite?.Name.StartsWith(sprite, StringComparison.Ordinal) == true)!;
         Assert.NotNull(Engine.Pointer.HitTest(HeadlessHost.CenterOf(picture.Node))?.Node.GetInParents<Button>());
     }
 
     static Dictionary<Node, int> Look() =>
-        Scenes.Roots.SelectMany(static root => root.DescendantsAndSelf(includeInactive: false)).ToDictionary(static node => node, LookOf);
+        Scenes.Roots.SelectMany(static root => root.DescendantsAndSelf(includeInactive: false))
+        .ToDictionary(static node => node, LookOf);
 
     static int LookOf(Node node)
     {
@@ -145,7 +148,8 @@ public sealed class TapTests
         {
             foreach (var x in places)
             {
-                if (box.ToScreen(box.Size * new Vector2(x, y)) is var point && new Rect(0, 0, Screen.Width, Screen.Height).Contains(point)
+                if (box.ToScreen(box.Size * new Vector2(x, y)) is var point
+                    && new Rect(0, 0, Screen.Width, Screen.Height).Contains(point)
                     && ButtonAt(point) == button)
                     return point;
             }
@@ -162,7 +166,8 @@ public sealed class TapTests
     /// callbacks that were passed to those methods.
     /// </summary>
     static string AnswerOf(Button button) => string.Join(", ", ((Delegate)listeners.GetValue(button)!).GetInvocationList()
-        .Where(static call => call.Method.DeclaringType!.DeclaringType is var owner && owner != typeof(UIKit) && owner != typeof(RKButton))
+        .Where(static call => call.Method.DeclaringType!.DeclaringType is var owner && owner != typeof(UIKit)
+        && owner != typeof(RKButton))
         .SelectMany(static call => (Delegate[])[call, .. Fields(call.Target).OfType<Delegate>()])
         .Select(static call => $"{call.Method.DeclaringType}.{call.Method.Name}"));
 

@@ -22,7 +22,13 @@ public sealed class WindowTests
     {
         Assert.Equal(place, Shown(WindowBounds.FitTo(Read(display), Read(last))));
 
-        static SDL_Rect Read(string text) => Array.ConvertAll(text.Split(' '), int.Parse) is [var x, var y, var w, var h] ? new() { x = x, y = y, w = w, h = h } : default;
+        static SDL_Rect Read(string text) => Array.ConvertAll(text.Split(' '), int.Parse) is [var x, var y, var w, var h] ? new()
+        {
+            x = x,
+            y = y,
+            w = w,
+            h = h,
+        } : default;
         static string Shown(SDL_Rect rect) => $"{rect.x} {rect.y} {rect.w} {rect.h}";
     }
 }

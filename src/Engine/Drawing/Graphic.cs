@@ -58,7 +58,8 @@ readonly record struct Fade(Color From, Color To, double Start, double End)
 {
     public Fade(Color color) : this(color, color, 0, 0) { }
 
-    public Color Current => Time.SinceStart >= End ? To : Color.Lerp(From, To, (float)((Time.SinceStart - Start) / (End - Start)));
+    public Color Current =>
+        Time.SinceStart >= End ? To : Color.Lerp(From, To, (float)((Time.SinceStart - Start) / (End - Start)));
 
     public Fade ChangeTo(Color to, float seconds) => new(Current, to, Time.SinceStart, Time.SinceStart + seconds);
 }

@@ -42,7 +42,8 @@ public readonly struct SphereNoise(int seed)
             var (up, radius) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
             for (var x = 0; x < width; x += pixelsAtOnce)
             {
-                var points = new Points(new Vector<float>(cosines, x) * radius, new Vector<float>(up), new Vector<float>(sines, x) * radius);
+                var points = new Points(new Vector<float>(cosines, x) * radius, new Vector<float>(up),
+                    new Vector<float>(sines, x) * radius);
                 var level = getLevel(points) * 255 + new Vector<float>(0.5f);
                 Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, level)).CopyTo(levels);
                 for (var i = 0; i < pixelsAtOnce && x + i < width; i++)

@@ -46,7 +46,8 @@ public static partial class Pictures
         for (var i = 0; i < worlds.Length; i++)
         {
             var scale = MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f));
-            Draw(canvas, portraits[i], positions[i].X * PictureSize, positions[i].Y * PictureSize, PictureSize * maxWidth * scale);
+            Draw(canvas, portraits[i], positions[i].X * PictureSize, positions[i].Y * PictureSize,
+                PictureSize * maxWidth * scale);
         }
     }
 

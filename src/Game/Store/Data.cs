@@ -85,7 +85,8 @@ public sealed class Data : Component
     public static long RemainingTime(IReadOnlyList<string> lines)
     {
         var end = ParseDate(lines[Pause])!.Value;
-        var secondsLeft = end.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute); // with an extra minute, because it is rounded down
+        // With an extra minute, because it is rounded down.
+        var secondsLeft = end.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute);
         return (long)secondsLeft / Minute;
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class PluginZephra
     static readonly Dictionary<Pending, Reward> rewards = new()
     {
         [Pending.signIn] = new(static () => DailyCheck.Instanc.DoublePromisedReward()),
-        [Pending.dailyReward] = new(StorePageCollectionViewController.DoubleDailyReward, StorePageCollectionViewController.DailyReward),
+        [Pending.dailyReward] = new(StorePageCollectionViewController.DoubleDailyReward,
+            StorePageCollectionViewController.DailyReward),
         [Pending.transmittingInformation] = new(static () => DeliverTransmission(AppDelegate.adManager)),
         [Pending.SpecialAdvertisement] = new(DeliverTreasure),
         [Pending.research] = new(ShortenResearch),

@@ -10,7 +10,8 @@ public sealed class ControlTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    T Make<T>(string name, float x = 0, float y = 0, float width = 100, float height = 100, Node? parent = null) where T : Control, new()
+    T Make<T>(string name, float x = 0, float y = 0, float width = 100, float height = 100,
+        Node? parent = null) where T : Control, new()
     {
         var view = Node.View(name, parent ?? canvas);
         view.Box.PlaceFromBottomLeft(x, y, width, height);
@@ -67,7 +68,12 @@ public sealed class ControlTests : IDisposable
     {
         var button = Make<Button>("button");
         var image = button.Node.Get<Image>()!;
-        button.Tints = new() { Highlighted = Color.White.WithAlpha(0.8f), Pressed = Color.White.WithAlpha(0.5f), Disabled = Color.Clear };
+        button.Tints = new()
+        {
+            Highlighted = Color.White.WithAlpha(0.8f),
+            Pressed = Color.White.WithAlpha(0.5f),
+            Disabled = Color.Clear,
+        };
         host.MoveTo(new Vector2(50, 50));
         Assert.Equal(ControlState.Highlighted, button.State);
         Assert.InRange(image.Tint.A, 0.81f, 1); // the fade starts at once and takes 0.1 s

@@ -34,7 +34,8 @@ public sealed class InputTests : IDisposable
         Input.PostMouseButton(MouseButton.Left, down: false);
 
         Assert.Equal(["Began 0", "Moved 30", "Ended 5", ""], Watch(4, () =>
-            string.Join(", ", Input.Touches.ToArray().Select(t => $"{t.Phase} {t.Delta.X}")) + (Input.WasPressed(MouseButton.Left) ? "mouse" : "")));
+            string.Join(", ", Input.Touches.ToArray().Select(t => $"{t.Phase} {t.Delta.X}"))
+            + (Input.WasPressed(MouseButton.Left) ? "mouse" : "")));
     }
 
     [Fact]
@@ -68,7 +69,8 @@ public sealed class InputTests : IDisposable
         Input.PostText("b");
 
         Assert.Equal(["a, Control^, C^, C^", "b", ""], Watch(3, () =>
-            string.Join(", ", Input.KeyStrokes.ToArray().Select(s => (s.Key == Key.None ? s.Text : s.Key.ToString()) + (s.Control ? "^" : "")))));
+            string.Join(", ",
+            Input.KeyStrokes.ToArray().Select(s => (s.Key == Key.None ? s.Text : s.Key.ToString()) + (s.Control ? "^" : "")))));
     }
 
     [Fact]

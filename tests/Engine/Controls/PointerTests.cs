@@ -139,7 +139,8 @@ public sealed class PointerTests : IDisposable
 
         host.Drag(new Vector2(50, 50), new Vector2(80, 50), steps: 2);
         host.Drag(new Vector2(50, 50), new Vector2(52, 50), steps: 1);
-        Assert.Equal(["down row", "up row", "begin list", "drag 15 list", "drag 15 list", "end list", "down row", "up row", "tap row"], seen);
+        Assert.Equal(["down row", "up row", "begin list", "drag 15 list", "drag 15 list", "end list", "down row", "up row",
+            "tap row"], seen);
 
         // Nothing here can be dragged. However far a press moves, it is a tap if it ends on the object where it began.
         seen.Clear();
@@ -239,7 +240,8 @@ public sealed class PointerTests : IDisposable
         host.Touch(2, TouchPhase.Canceled, new Vector2(280, 50));
         host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
         host.Touch(1, TouchPhase.Canceled, new Vector2(50, 50));
-        Assert.Equal(["down left", "begin right", "drag 30 right", "up left", "tap left", "end right", "down left", "up left"], seen);
+        Assert.Equal(["down left", "begin right", "drag 30 right", "up left", "tap left", "end right", "down left", "up left"],
+            seen);
     }
 
     sealed class Door : Component, ITapHandler

@@ -48,7 +48,8 @@ public sealed class SettingsTests : IDisposable
         var wasWritten = File.Exists(FilePath);
         var passed = Stopwatch.GetElapsedTime(start).TotalSeconds;
         Assert.True(!wasWritten || passed >= 1); // the file may already exist if the machine is slow
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains("99"), TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains("99"),
+            TimeSpan.FromMinutes(1)));
     }
 
     [Theory]

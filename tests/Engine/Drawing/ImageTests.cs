@@ -24,7 +24,8 @@ public sealed class ImageTests : IDisposable
 
     static Sprite Plain(float width, float height, SKColor color) => new(width, height, canvas => canvas.Clear(color));
 
-    static int CountInRow(SKBitmap picture, int y, SKColor color) => Enumerable.Range(0, picture.Width).Count(x => picture.GetPixel(x, y) == color);
+    static int CountInRow(SKBitmap picture, int y, SKColor color) =>
+        Enumerable.Range(0, picture.Width).Count(x => picture.GetPixel(x, y) == color);
 
     [Fact]
     public void Thin_lines_are_equally_thick_everywhere_and_keep_to_the_edges_of_their_view()
@@ -37,7 +38,10 @@ public sealed class ImageTests : IDisposable
                 Add(x, 0, 1, 20, parent: cell.Node).Color = new Color(1, 0, 0);
             using var picture = host.TakeScreenshot();
             Assert.Equal(2, CountInRow(picture, 15, SKColors.Red));
-            var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : ""));
+            var row = string.Concat(Enumerable.Range(0, 80)
+                .Select(x => picture.GetPixel(x, 15) == SKColors.Red
+                ? "|"
+                : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : ""));
             Assert.Matches("^[|]-+[|]$", row);
             cell.Node.DestroyNow();
         }
@@ -63,7 +67,10 @@ public sealed class ImageTests : IDisposable
             var view = Add(place, 5, 30, 20);
             view.Color = new Color(0, 0, 1);
             using var picture = host.TakeScreenshot();
-            var row = string.Concat(Enumerable.Range(0, 80).Select(x => picture.GetPixel(x, 15) == SKColors.Red ? "|" : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : " "));
+            var row = string.Concat(Enumerable.Range(0, 80)
+                .Select(x => picture.GetPixel(x, 15) == SKColors.Red
+                ? "|"
+                : picture.GetPixel(x, 15) == SKColors.Blue ? "-" : " "));
             Assert.Matches($"^ *[|]{{{pixels}}}-+[|]{{{pixels}}} *$", row);
             frame.Node.DestroyNow();
             view.Node.DestroyNow();
@@ -130,7 +137,8 @@ public sealed class ImageTests : IDisposable
             image.FillDirection = direction;
             image.FillAmount = amount;
             using var picture = host.TakeScreenshot();
-            var shown = new[] { (15, 15), (25, 15), (15, 25), (25, 25) }.Select(p => picture.GetPixel(p.Item1, p.Item2).Red > 128 ? '#' : '.');
+            var shown = new[] { (15, 15), (25, 15), (15, 25),
+                (25, 25) }.Select(p => picture.GetPixel(p.Item1, p.Item2).Red > 128 ? '#' : '.');
             Assert.Equal(quarters, string.Concat(shown));
             image.Node.DestroyNow();
         }

@@ -77,7 +77,8 @@ public sealed class PainterTests : IDisposable
         Add(coin.Node, 0, 0, 20, 20, new Color(0, 1, 0));
 
         using var picture = host.TakeScreenshot();
-        var pixels = new[] { (8, 8), (12, 12), (25, 25), (45, 15), (55, 15), (45, 35), (61, 11), (70, 20) }.Select(p => picture.GetPixel(p.Item1, p.Item2));
+        var pixels = new[] { (8, 8), (12, 12), (25, 25), (45, 15), (55, 15), (45, 35), (61, 11),
+            (70, 20) }.Select(p => picture.GetPixel(p.Item1, p.Item2));
         Assert.Equal([Black, SKColors.Red, Black, SKColors.Blue, Black, Black, Black, SKColors.Lime], pixels);
     }
 

@@ -91,7 +91,8 @@ public sealed class RecyclingListTests : IDisposable
         var (list, _) = Make(5, spacing: 2);
         list.CellVisibilityChanged += (row, shown) => seen.Add($"{row} {shown}");
         host.Step();
-        Assert.Equal(["count", "size 0", "size 1", "size 2", "size 3", "size 4", "cell 0", "0 True", "cell 1", "1 True", "cell 2", "2 True"], seen);
+        Assert.Equal(["count", "size 0", "size 1", "size 2", "size 3", "size 4", "cell 0", "0 True", "cell 1", "1 True", "cell 2",
+            "2 True"], seen);
         Assert.Equal(new RowRange(0, 3), list.ShownRows);
         Assert.Equal(5 * 44 + 4 * 2, Content(list).Box.Height);
         Assert.Equal((44, 90), (list.GetRowEnd(0), list.GetRowEnd(1)));
@@ -152,7 +153,8 @@ public sealed class RecyclingListTests : IDisposable
             host.Step();
             CheckPlaces(list, rows, along);
             var content = Content(list).Children;
-            Assert.Equal(Enumerable.Range(list.ShownRows.First, list.ShownRows.Count).Select(row => list.FindCell(row)!.Node), content.Skip(1).SkipLast(1));
+            Assert.Equal(Enumerable.Range(list.ShownRows.First, list.ShownRows.Count).Select(row => list.FindCell(row)!.Node),
+                content.Skip(1).SkipLast(1));
         }
         Assert.InRange(rows.Made, 4, 9);
     }

@@ -22,7 +22,8 @@ public sealed class ChanceTests
     {
         var chance = new SeededRandom(0) { State = (1, 2, 3, 4) };
         uint[] published = [11520, 0, 5927040, 70819200, 2031721883, 1637235492, 1287239034, 3734860849];
-        Assert.Equal(published.Select(n => (int)(n + int.MinValue)), published.Select(_ => chance.Integer(int.MinValue, int.MaxValue)).ToArray(),
+        Assert.Equal(published.Select(n => (int)(n + int.MinValue)),
+            published.Select(_ => chance.Integer(int.MinValue, int.MaxValue)).ToArray(),
             (a, b) => Math.Abs(a - b) <= 1);
     }
 

@@ -19,7 +19,8 @@ static class Pieces
             {
                 var isStruck = age++ < 0.002f * Mixer.SampleRate;
                 var fall = shimmer.Next(isStruck ? 1 : 0);
-                var sound = Synth.Sine(body.Next(760 + 240 * fall)) * loudness.Next(isStruck ? 1 : 0) + 0.25f * Synth.Sine(ring.Next(2280)) * fall;
+                var sound = Synth.Sine(body.Next(760 + 240 * fall)) * loudness.Next(isStruck ? 1 : 0)
+                    + 0.25f * Synth.Sine(ring.Next(2280)) * fall;
                 stereo[i] = stereo[i + 1] = 0.22f * sound;
             }
         };
@@ -101,7 +102,8 @@ static class Pieces
 
         void Strike()
         {
-            bells[bell].Strike(Synth.Pitch(scale[chance.Integer(0, scale.Length)]), chance.Float(0.2f, 0.8f), chance.Float(0.3f, 1));
+            bells[bell].Strike(Synth.Pitch(scale[chance.Integer(0, scale.Length)]), chance.Float(0.2f, 0.8f),
+                chance.Float(0.3f, 1));
             bell = (bell + 1) % bells.Length;
             nextBell = age + (long)(chance.Float(2.5f, 9) * Mixer.SampleRate);
         }

@@ -24,7 +24,8 @@ public sealed class SoundTests : IDisposable
         player.Play();
     }
 
-    static float LargestStep(float[] samples) => Enumerable.Range(2, samples.Length - 2).Max(i => Math.Abs(samples[i] - samples[i - 2]));
+    static float LargestStep(float[] samples) =>
+        Enumerable.Range(2, samples.Length - 2).Max(i => Math.Abs(samples[i] - samples[i - 2]));
 
     [Fact]
     public void Nothing_that_a_player_is_told_makes_a_click()
@@ -35,8 +36,10 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0.5f, heard[^1], 1e-6f);
         foreach (var (change, level) in new (Action, float)[]
         {
-            (() => player.Volume = 0.5f, 0.25f), (() => player.Mute = true, 0), (() => player.Mute = false, 0.25f), (player.Pause, 0),
-            (player.Resume, 0.25f), (player.Play, 0.25f), (player.Stop, 0), (player.Play, 0.25f), (() => player.Node.Active = false, 0),
+            (() => player.Volume = 0.5f, 0.25f), (() => player.Mute = true, 0), (() => player.Mute = false, 0.25f),
+                (player.Pause, 0),
+            (player.Resume, 0.25f), (player.Play, 0.25f), (player.Stop, 0), (player.Play, 0.25f),
+                (() => player.Node.Active = false, 0),
         })
         {
             change();
@@ -50,7 +53,8 @@ public sealed class SoundTests : IDisposable
     public void Music_comes_and_goes_slowly()
     {
         Play(new Sound(Sound.Endless, () => stereo => stereo.Fill(0.5f)) { Fade = 1 });
-        foreach (var (change, level) in new (Action, float)[] { (() => { }, 0.5f), (player.Pause, 0), (player.Resume, 0.5f), (player.Stop, 0) })
+        foreach (var (change, level) in new (Action, float)[] { (() => { }, 0.5f), (player.Pause, 0), (player.Resume, 0.5f),
+            (player.Stop, 0) })
         {
             change();
             Assert.Equal(0.25f, Hear(0.5)[^1], 1e-3f);
@@ -223,7 +227,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Filters_part_high_from_low()
     {
-        foreach (var (pitch, low, band, high) in new[] { (100, 1f, 0.1f, 0.01f), (1000, 0.5f, 0.5f, 0.5f), (10000, 0.01f, 0.1f, 1f) })
+        foreach (var (pitch, low, band, high) in new[] { (100, 1f, 0.1f, 0.01f), (1000, 0.5f, 0.5f, 0.5f),
+            (10000, 0.01f, 0.1f, 1f) })
         {
             var phase = new Phase();
             var lows = new Filter(1000);
@@ -235,7 +240,8 @@ public sealed class SoundTests : IDisposable
                 var sample = Synth.Sine(phase.Next(pitch));
                 var heard = (lows.LowPass(sample), bands.BandPass(sample), highs.HighPass(sample));
                 if (i > 2400)
-                    loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2), Math.Max(loudest.High, heard.Item3));
+                    loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2),
+                        Math.Max(loudest.High, heard.Item3));
             }
             Assert.Equal(low, loudest.Low, 0.03f);
             Assert.Equal(band, loudest.Band, 0.03f);

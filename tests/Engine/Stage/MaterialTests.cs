@@ -47,7 +47,8 @@ public sealed class MaterialTests : IDisposable
     public void A_layer_is_painted_from_the_values_of_the_material()
     {
         Shaders.Add("Test.Layer", "uniform half4 Tint; half4 paint(Surface s) { return Tint * half(s.uv.x); }");
-        Shaders.Add("Test.Layered", "uniform shader Under; half4 paint(Surface s) { return Under.eval(float2(1, 0)); }", new BakedTexture("Under", "Test.Layer"));
+        Shaders.Add("Test.Layered", "uniform shader Under; half4 paint(Surface s) { return Under.eval(float2(1, 0)); }",
+            new BakedTexture("Under", "Test.Layer"));
         var material = new Material("Test.Layered");
         material.Set("Tint", new Color(0, 1, 0));
         using var picture = Draw(material);
@@ -61,8 +62,10 @@ public sealed class MaterialTests : IDisposable
     public void A_layer_may_be_made_of_others()
     {
         Shaders.Add("Test.Ground", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
-        Shaders.Add("Test.Map", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }", new BakedTexture("Ground", "Test.Ground"));
-        Shaders.Add("Test.Painted", "uniform shader Map; half4 paint(Surface s) { return Map.eval(s.uv); }", new BakedTexture("Map", "Test.Map"));
+        Shaders.Add("Test.Map", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }",
+            new BakedTexture("Ground", "Test.Ground"));
+        Shaders.Add("Test.Painted", "uniform shader Map; half4 paint(Surface s) { return Map.eval(s.uv); }",
+            new BakedTexture("Map", "Test.Map"));
         using var picture = Draw(new Material("Test.Painted") { Texture = Quarters() });
         Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
     }
@@ -75,7 +78,8 @@ public sealed class MaterialTests : IDisposable
     public void Who_still_shows_a_material_has_it_painted_anew_when_another_gives_it_back()
     {
         Shaders.Add("Test.Ground", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
-        Shaders.Add("Test.Wide", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }", new BakedTexture("Ground", "Test.Ground"));
+        Shaders.Add("Test.Wide", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }",
+            new BakedTexture("Ground", "Test.Ground"));
         var material = new Material("Test.Wide") { Texture = Quarters() };
         var canvas = new Node("Canvas");
         canvas.Add<Canvas>();

@@ -70,7 +70,8 @@ public sealed class StageTests : IDisposable
         {
             for (var column = 0; column < 320; column++)
             {
-                if (Hits(column - 2, row - 2) == Hits(column + 2, row + 2) && Hits(column - 2, row + 2) == Hits(column + 2, row - 2))
+                if (Hits(column - 2, row - 2) == Hits(column + 2, row + 2)
+                    && Hits(column - 2, row + 2) == Hits(column + 2, row - 2))
                     Assert.Equal(!Hits(column, row), picture.GetPixel(column, row) == SKColors.White);
             }
         }
@@ -181,7 +182,8 @@ public sealed class StageTests : IDisposable
                 if (nearby.Any(n => n == null)) continue; // the coordinates change too quickly near the edge
                 met++;
                 var across = Math.Abs(pixel.Red / 255f - uv.X);
-                Assert.True(Math.Min(across, 1 - across) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f, $"({x}, {y}): {pixel} is not {uv}");
+                Assert.True(Math.Min(across, 1 - across) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f,
+                    $"({x}, {y}): {pixel} is not {uv}");
             }
         }
         Assert.True(met > 20 && missed > 20);
@@ -417,7 +419,8 @@ public sealed class StageTests : IDisposable
         Assert.True(Differences(along, after) > 200);
 
         static int Count(SKBitmap picture) => picture.Pixels.Count(static p => p.Red > 60);
-        static int Differences(SKBitmap a, SKBitmap b) => a.Pixels.Zip(b.Pixels).Count(static p => Math.Abs(p.First.Red - p.Second.Red) > 60);
+        static int Differences(SKBitmap a, SKBitmap b) =>
+            a.Pixels.Zip(b.Pixels).Count(static p => Math.Abs(p.First.Red - p.Second.Red) > 60);
     }
 
     [Fact]

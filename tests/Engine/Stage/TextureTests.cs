@@ -57,7 +57,8 @@ public sealed class TextureTests
             {
                 var bytes = pixels.GetPixelSpan<byte>(x, y);
                 var red = 2 * x + 1; // halves are rounded up
-                Assert.Equal(gray ? [(byte)red] : new byte[] { 7, (byte)(5 - 2 * y), (byte)red, 132 }, bytes[..(gray ? 1 : 4)].ToArray());
+                Assert.Equal(gray ? [(byte)red] : new byte[] { 7, (byte)(5 - 2 * y), (byte)red, 132 },
+                    bytes[..(gray ? 1 : 4)].ToArray());
             }
         }
     }

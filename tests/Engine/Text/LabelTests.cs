@@ -194,10 +194,12 @@ public sealed class LabelTests : IDisposable
     [InlineData("太空电梯，繁體中文")]
     public void Every_language_has_its_letters(string text)
     {
-        foreach (var name in new[] { "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light", Fonts.BuiltIn })
+        foreach (var name in new[] { "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light",
+            Fonts.BuiltIn })
         {
             var face = Fonts.GetFace(name, bold: false, italic: false);
-            Assert.All(Enumerable.Range(0, text.Length), i => Assert.True(text[i] == ' ' || face.GetFaceFor(text, i, null).HasGlyph(text[i]), $"{name}: {text[i]}"));
+            Assert.All(Enumerable.Range(0, text.Length),
+                i => Assert.True(text[i] == ' ' || face.GetFaceFor(text, i, null).HasGlyph(text[i]), $"{name}: {text[i]}"));
         }
     }
 

@@ -22,7 +22,8 @@ public sealed class MarkupTests
     [InlineData("<b>bold</b>")]
     [InlineData("a < b")]
     [InlineData("<<size=9>")]
-    public void An_escaped_value_is_shown_as_it_is(string value) => Assert.Equal($"[i]{value}", Show($"<i>{Label.Escape(value)}</i>"));
+    public void An_escaped_value_is_shown_as_it_is(string value) =>
+    Assert.Equal($"[i]{value}", Show($"<i>{Label.Escape(value)}</i>"));
 
     static string Show(string text)
     {
@@ -40,7 +41,8 @@ public sealed class MarkupTests
 
     static string Name(TextStyle style) => string.Join(' ', new[]
     {
-        style.Size?.ToString(), style.Color is { } color ? "#" + Hex(color) : null, style.Bold ? "b" : null, style.Italic ? "i" : null, style.Link,
+        style.Size?.ToString(), style.Color is { } color ? "#" + Hex(color) : null, style.Bold ? "b" : null,
+            style.Italic ? "i" : null, style.Link,
     }.OfType<string>());
 
     static string Hex(Color color)

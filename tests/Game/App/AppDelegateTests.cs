@@ -11,7 +11,8 @@ public sealed class AppDelegateTests : GameTest
     [InlineData("Mars", 600, 601, 600, "Mine")]
     [InlineData("Mars", 600, 600, 601, "Birthrate")]
     [InlineData("", 601, 601, 601)]
-    public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int culture, int mines, int births, params string[] reminders)
+    public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int culture, int mines, int births,
+    params string[] reminders)
     {
         var world = World(planet);
         world.cultureBoostSecondsRemaining = culture;
@@ -20,7 +21,9 @@ public sealed class AppDelegateTests : GameTest
         AppDelegate.shouldHideWelcomePopup = true;
         _ = AppDelegate.Instance;
         Loop.Focus(false);
-        Assert.Equal(reminders, new[] { "Culture", "Mine", "Birthrate" }.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
+        Assert.Equal(reminders,
+            new[] { "Culture", "Mine",
+            "Birthrate" }.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
         Assert.False(AppDelegate.shouldHideWelcomePopup);
     }
 
@@ -31,7 +34,8 @@ public sealed class AppDelegateTests : GameTest
         new Node("Canvas").Add<Canvas>().Resolution = 1000;
         var panel = Node.View("SafeArea", Scenes.Find("Canvas"));
         AppDelegate.ApplySafeArea(new(100, 0, 2200, 1080), panel);
-        Assert.Equal((41.67f, 0, 916.67f, 450), (Hundredth(panel.Box.Position.X), panel.Box.Position.Y, Hundredth(panel.Box.Width), panel.Box.Height));
+        Assert.Equal((41.67f, 0, 916.67f, 450),
+            (Hundredth(panel.Box.Position.X), panel.Box.Position.Y, Hundredth(panel.Box.Width), panel.Box.Height));
 
         static float Hundredth(float value) => MathF.Round(value, 2);
     }
@@ -132,7 +136,8 @@ public sealed class AppDelegateTests : GameTest
             $"ResourceDist_site_3_{world.gameID}.png", "own.png",
         ];
         Directory.CreateDirectory(TextureFiles.Folder);
-        foreach (var name in kept.Concat(["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png", "ResourceDist_site_3_Mars-gone.png"]))
+        foreach (var name in kept.Concat(["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png",
+            "ResourceDist_site_3_Mars-gone.png"]))
             File.WriteAllText(TextureFiles.Folder + name, "");
         AppDelegate.clearTexturesAndSaveFiles();
         Assert.Equal(kept.Order(), Directory.GetFiles(TextureFiles.Folder).Select(Path.GetFileName).Order());

@@ -50,7 +50,8 @@ public sealed class ApplicationTests : GameTest
         Agree();
         Step(0.1);
         Assert.Equal(("GameViewController", "Mars", QVFaction.Gaians), (Scenes.Active, InPlay.planetName, InPlay.factionID));
-        Assert.Equal((QVGameDifficulty.Normal, TutorialStep.WelcomeAndTapPopulation, true), (InPlay.difficulty, InPlay.tutorialStep, InPlay.hasStarted));
+        Assert.Equal((QVGameDifficulty.Normal, TutorialStep.WelcomeAndTapPopulation, true),
+            (InPlay.difficulty, InPlay.tutorialStep, InPlay.hasStarted));
         Assert.True(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
         Step(4);
         Assert.Equal(InPlay.gameID, QVArchiver.AllGames().Single().gameID);
@@ -174,7 +175,8 @@ public sealed class ApplicationTests : GameTest
         Step(4);
         Assert.Equal("Mars", QVArchiver.AllGames().Single().planetName);
         var aside = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
-        Assert.Equal(files.Count(file => Path.GetFileName(file).StartsWith("data_Mars")), Directory.GetFiles(aside, "data_Mars*").Length);
+        Assert.Equal(files.Count(file => Path.GetFileName(file).StartsWith("data_Mars")),
+            Directory.GetFiles(aside, "data_Mars*").Length);
         CloseAndStart();
         Assert.Empty(Notice.Open);
     }

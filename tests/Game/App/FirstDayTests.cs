@@ -17,7 +17,8 @@ public class FirstDayTests : GameTest
     [InlineData(500, false, false, 2400)]
     [InlineData(720, true)]
     [InlineData(720, false, true)]
-    public void A_new_player_is_led_through_the_first_day(int units, bool prefersKeys = false, bool hesitates = false, int width = 1920)
+    public void A_new_player_is_led_through_the_first_day(int units, bool prefersKeys = false, bool hesitates = false,
+    int width = 1920)
     {
         Screen.Resize(width, 1080);
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
@@ -39,7 +40,8 @@ public class FirstDayTests : GameTest
     [InlineData(3, 0, 60)]
     [InlineData(3, 1, 0)]
     [InlineData(3, 2, 60)]
-    public void Whoever_closes_the_game_on_the_first_day_is_told_how_it_goes_on(int interval, int first, int minutes, bool isKilled = false)
+    public void Whoever_closes_the_game_on_the_first_day_is_told_how_it_goes_on(int interval, int first, int minutes,
+    bool isKilled = false)
     {
         Start();
         var player = new NewPlayer(Host);
@@ -79,7 +81,8 @@ public class FirstDayTests : GameTest
             if (Scenes.FindComponent<NoviceCoursePlanetShow>() != null) continue; // the tutorial has started the dream
             Host.Tap("Canvas/SafeArea/HexField/centerButton");
             Step(1);
-            Assert.True(Scenes.FindComponent<GameViewController>()!.buttonsOntopRow, $"{step}\n{string.Join('\n', player.Diary)}");
+            Assert.True(Scenes.FindComponent<GameViewController>()!.buttonsOntopRow,
+                $"{step}\n{string.Join('\n', player.Diary)}");
         }
     }
 
@@ -151,7 +154,8 @@ public class FirstDayTests : GameTest
 
         void Design()
         {
-            AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] = new QVOrganism { kingdom = QVOrganismGeneType.KingdomLandMicros };
+            AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
+                new QVOrganism { kingdom = QVOrganismGeneType.KingdomLandMicros };
             Host.Open(nameof(OrganismCreationViewController));
             Step(1);
         }
@@ -169,7 +173,8 @@ public class FirstDayTests : GameTest
         {
             Step(1.5);
             var panel = AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>()!.popupView;
-            if (panel.Parent!.Find("subject") is { } subject && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject))))
+            if (panel.Parent!.Find("subject") is { } subject
+                && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject))))
                 seen++;
             if (++heard < maximum)
                 Host.Tap(HeadlessHost.CenterOf(panel));

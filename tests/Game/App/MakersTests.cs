@@ -57,7 +57,8 @@ public sealed class MakersTests : GameTest
         tool.folder = Device.DataFolder;
         tool.ResetPlanet("Europa");
         Host.PressKey(Key.Space);
-        var picture = Texture.FromPng(File.ReadAllBytes(Directory.GetFiles(tool.folder, "VerdanovaPlanetRender_2030-1-1 at 12.0.*.png").Single()))!;
+        var picture = Texture.FromPng(File.ReadAllBytes(Directory.GetFiles(tool.folder,
+            "VerdanovaPlanetRender_2030-1-1 at 12.0.*.png").Single()))!;
         Assert.Equal((160, 90, 0, 255), (picture.Width, picture.Height, picture[5, 5].Alpha, picture[70, 45].Alpha));
         Assert.Single(Scenes.FindComponents<WorldSphere>());
     }

@@ -47,10 +47,13 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
         if (Scenes.Find("yesButton") is { } yes) return Tap("yes", yes);
         if (speech is { HasSaidAll: false }) return Tap("go on", speech.popupView);
-        if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists()) return Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
+        if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists())
+            return Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
         if (speech != null && Scenes.FindComponent<NewCityPlacementViewController>() is { } screen)
-            return Tap("the place", screen.mapView.Node, NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
-        if (speech != null && Scenes.FindComponent<MinePlacementViewController>() is { } scanner) return Tap("the mine", scanner.establishButton);
+            return Tap("the place", screen.mapView.Node,
+                NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
+        if (speech != null && Scenes.FindComponent<MinePlacementViewController>() is { } scanner)
+            return Tap("the mine", scanner.establishButton);
         Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nobody says what to do");
         return false;
     }

@@ -84,7 +84,8 @@ public class OpeningTests : GameTest
         Step(2);
         Disk.BeforeStep = null;
         Assert.Equal("Opening", Scenes.Active);
-        Assert.Contains(Scenes.FindComponents<TitledPopup>(), static popup => popup.summaryLabel.Text == QVLocalization.stringForKey("Exit without saving?"));
+        Assert.Contains(Scenes.FindComponents<TitledPopup>(),
+            static popup => popup.summaryLabel.Text == QVLocalization.stringForKey("Exit without saving?"));
     }
 
     [Theory]

@@ -84,7 +84,8 @@ public sealed class PanelTests : GameTest
     [InlineData(500, 96, "yesButton", null, 1680)]
     [InlineData(1450, 96, "noButton", 1500, 1680)]
     [InlineData(1500, 96, "noButton", null, 1680)]
-    public void The_interface_grows_and_shrinks_within_bounds(int resolution, float dpi, string button, int? expected, int width = 1280)
+    public void The_interface_grows_and_shrinks_within_bounds(int resolution, float dpi, string button, int? expected,
+    int width = 1280)
     {
         Screen.Resize(width, 720);
         var usual = Screen.Dpi;
@@ -99,7 +100,8 @@ public sealed class PanelTests : GameTest
             {
                 Host.PressKey(Key.Escape);
                 Step(0.6);
-                Assert.Equal((resolution, 0), (QVArchiver.LoadInt(QVConstants.QVScreenResolution), Scenes.FindComponents<QVPermissionPopup>().Count));
+                Assert.Equal((resolution, 0),
+                    (QVArchiver.LoadInt(QVConstants.QVScreenResolution), Scenes.FindComponents<QVPermissionPopup>().Count));
                 return;
             }
             Tap(button);

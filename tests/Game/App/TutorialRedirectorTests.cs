@@ -30,7 +30,8 @@ public class TutorialRedirectorTests : GameTest
     [InlineData(TutorialStep.ResearchBegun, "cbom", Hub, "leftButton", TutorialStep.ResearchSection)]
     [InlineData(TutorialStep.ExitCultureSection, "cbom", Hub, "rightButton", TutorialStep.CultureSection)]
     [InlineData(TutorialStep.GoodLuck, "cbom", Hub, null)]
-    public void Each_step_goes_on_where_it_can(TutorialStep step, string founded, string scene, string? panel, TutorialStep? said = null)
+    public void Each_step_goes_on_where_it_can(TutorialStep step, string founded, string scene, string? panel,
+    TutorialStep? said = null)
     {
         foreach (var name in new[] { Hub, City, Place, Mine })
             Scenes.Add(name, () => new Empty());

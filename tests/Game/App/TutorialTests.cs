@@ -191,7 +191,8 @@ public class TutorialTests : GameTest
         Assert.Null(Say(TutorialStep.CityScreen, "too early"));
         Assert.NotNull(Say(TutorialStep.CitiesSection, "now"));
         Assert.Null(Say(TutorialStep.CitiesSection, "again"));
-        Assert.Null(AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "", ["no title"], null, FramePosition.BottomLeft));
+        Assert.Null(AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "", ["no title"], null,
+            FramePosition.BottomLeft));
         Tracking.Tracked -= Listen;
         Assert.Equal(TutorialStep.CityScreen, AppDelegate.tutorialCurrentStep());
         Assert.Equal(["NewCityPlacement", "CityScreen"], events.Select(e => e["Tutorial Step"]));

@@ -10,7 +10,8 @@ public class CountdownTests : GameTest
     [InlineData(3600, false, 18000, 1, 18000, false)]
     [InlineData(75, false, 36, 0, 36, true)]
     [InlineData(75, false, 37, 1, 37, false)] // 37.5 steps are rounded down
-    public void It_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int fired, int iterations, bool runs)
+    public void It_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int fired, int iterations,
+    bool runs)
     {
         var count = 0;
         var countdown = new RKCountdown(seconds, () => count++, repeats);

@@ -20,7 +20,8 @@ public class NoticeTests : GameTest
         Assert.Equal(["first", "second", "third"], world.notificationHistory.Select(e => e.ValueForKey("title")));
         Assert.Equal(["title", "message", "iconName", "timestamp", "year"], world.notificationHistory[0].AllKeys());
 
-        void Notify(string title) => world.AddNotificationPopup(title, "", "Icon_Science", NoticeKind.AsPlanned, shouldShowFlare: true);
+        void Notify(string title) =>
+            world.AddNotificationPopup(title, "", "Icon_Science", NoticeKind.AsPlanned, shouldShowFlare: true);
     }
 
     [Fact]

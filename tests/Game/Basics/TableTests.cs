@@ -34,8 +34,10 @@ public class TableTests
         Assert.Equal(["Zephyr", "Red Wall", "Calm"], storms.Keys);
         var plain = storms["Zephyr"];
         var full = storms["Red Wall"];
-        Assert.Equal((QVPlanetSize.Tiny, 0.5f, 0, false, ""), (plain.Size, plain.Strength, plain.Effects.Length, plain.IsRare, plain.Text));
-        Assert.Equal((QVPlanetSize.Huge, -12, true, "It comes.\n\nIt stays."), (full.Size, full.Strength, full.IsRare, full.Text));
+        Assert.Equal((QVPlanetSize.Tiny, 0.5f, 0, false, ""),
+            (plain.Size, plain.Strength, plain.Effects.Length, plain.IsRare, plain.Text));
+        Assert.Equal((QVPlanetSize.Huge, -12, true, "It comes.\n\nIt stays."),
+            (full.Size, full.Strength, full.IsRare, full.Text));
         Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], full.Effects);
         Assert.Equal("Nothing ", storms["Calm"].Text);
     }
@@ -56,7 +58,8 @@ public class TableTests
     [InlineData("A  2  1", "line 3, column 'Size': expected")]
     [InlineData("A  Tiny", "line 3, column 'Strength': expected a value")]
     [InlineData("A  Tiny  1  -  maybe", "line 3, column 'IsRare': expected yes or no, not 'maybe'")]
-    [InlineData("A  Tiny  1  -  -  -  more", "line 3: expected Name, Size, Strength, Effects, IsRare, Text, not A, Tiny, 1, -, -, -, more.")]
+    [InlineData("A  Tiny  1  -  -  -  more",
+    "line 3: expected Name, Size, Strength, Effects, IsRare, Text, not A, Tiny, 1, -, -, -, more.")]
     [InlineData("A  Tiny  1\n\nA  Tiny  2", "line 5: there is a row for 'A' above")]
     public void What_does_not_fit_is_found(string rows, string fault) => Assert.StartsWith($"Storms.txt, {fault}",
         Assert.Throws<FormatException>(() => Read($"# Storms\nname  size  strength  effects  is rare  text\n{rows}")).Message);

@@ -94,7 +94,8 @@ public class CityScreenTests : GameTest
         TapText("Build");
         Assert.Equal((nameof(ExamineCityViewController), HeatIncrease1HeatingCluster, money - 250),
             (Scenes.Active, founded.facilities.Single(f => f.isBuilding()).constructionType, world.money));
-        Assert.StartsWith("(Under Construction) Heating Cluster", ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(0)!).title.Text);
+        Assert.StartsWith("(Under Construction) Heating Cluster",
+            ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(0)!).title.Text);
 
         TapText("X");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
@@ -191,7 +192,8 @@ public class CityScreenTests : GameTest
         Screen.addCityStatsInfoPanel();
         Assert.Equal([false, false, false], Marks());
 
-        static IEnumerable<bool> Marks() => Enumerable.Range(0, Screen.facilitiesTable.GetNumberOfRowsForTableView(Screen.facilitiesTable.tableView))
+        static IEnumerable<bool> Marks() =>
+            Enumerable.Range(0, Screen.facilitiesTable.GetNumberOfRowsForTableView(Screen.facilitiesTable.tableView))
             .Select(static row => ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(row)!).background.Color.A > 0);
     }
 
@@ -210,7 +212,8 @@ public class CityScreenTests : GameTest
         AppDelegate.incrementGame();
         CloseNotices();
         Step(0.5);
-        Assert.Equal([HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit], city.facilities.ConvertAll(f => f.type));
+        Assert.Equal([HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit],
+            city.facilities.ConvertAll(f => f.type));
         Assert.Contains(Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>(), label => label.Text == "Disable");
     }
 
@@ -296,7 +299,8 @@ public class CityScreenTests : GameTest
         Step(2.1);
         Assert.Equal("Carbon\n300.00 kg/min (+400 Credits)", Income());
 
-        static string Income() => Scenes.Find("2552")!.GetAllInChildren<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
+        static string Income() =>
+            Scenes.Find("2552")!.GetAllInChildren<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
     }
 
     [Fact]
@@ -375,7 +379,8 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(1);
         TapText("Confirm");
-        Assert.Equal((nameof(NewFacilityViewController), points - 1, 1), (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
+        Assert.Equal((nameof(NewFacilityViewController), points - 1, 1),
+            (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
         Assert.Equal(1, SavedRoom());
         var screen = Scenes.FindComponent<NewFacilityViewController>()!;
         screen.goBack();
@@ -401,7 +406,8 @@ public class CityScreenTests : GameTest
         Scenes.FindComponent<Slider>()!.Value = 5;
         var message = Scenes.FindComponent<QVPermissionPopup>()!.summaryLabel.Text;
         TapText("Build 2");
-        Assert.Contains($"Tomorrow: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}", message);
+        Assert.Contains($"Tomorrow: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}",
+            message);
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -505,7 +511,9 @@ public class CityScreenTests : GameTest
         Step(1);
         Assert.Equal((false, true), (TellsCost(), IsDisabled()));
 
-        bool TellsCost() => Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>().Any(label => label.Text.EndsWith("\nMaintenance: 1,500 Credits/min"));
+        bool TellsCost() =>
+            Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>()
+            .Any(label => label.Text.EndsWith("\nMaintenance: 1,500 Credits/min"));
         bool IsDisabled() => city.facilities[0].isDisabled;
     }
 
@@ -614,7 +622,8 @@ public class CityScreenTests : GameTest
         Host.Tap(upgrade);
         Assert.Equal("Demolish Facility", Notice.Open.Single().Title);
 
-        static Vector2 PlaceOf(string button) => HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == button).Node);
+        static Vector2 PlaceOf(string button) =>
+            HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == button).Node);
     }
 
     [Fact]

@@ -52,7 +52,8 @@ public class ForesightTests : GameTest
         }
         var told = ForecastText.Describe([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
         Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
-        Assert.Equal(warning, string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
+        Assert.Equal(warning,
+            string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
     }
 
     /// <summary>
@@ -117,7 +118,8 @@ public class ForesightTests : GameTest
     [InlineData(WaterIncrease3CometSling, "money", -8, "you would be losing 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // slightly colder, which harms nobody
     [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody will still have a home tomorrow
-    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance, string message, bool isOn = true, double homes = 0)
+    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance,
+    string message, bool isOn = true, double homes = 0)
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -129,7 +131,11 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Balance", new(figure, Numbers.ToInvariantString(balance)));
         var facility = city.addFacilityOfLevel(type, 1);
         facility.isDisabled = !isOn;
-        world.outposts.Add(new(null, 0.2, 0.2) { elevation = 1, modules = [new() { elevation = 530_000 / world.elevationRange }] });
+        world.outposts.Add(new(null, 0.2, 0.2)
+        {
+            elevation = 1,
+            modules = [new() { elevation = 530_000 / world.elevationRange }],
+        });
         world.RefreshValueCaches();
         city.habitations = homes;
         Assert.True(world.canSupportFauna());
@@ -157,7 +163,8 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-lab.airPressure())));
         world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(-pump.seaLevel())));
         world.RefreshValueCaches();
-        Assert.Equal("a city drowns at 600,226people tolerate up to 150,000", string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
+        Assert.Equal("a city drowns at 600,226people tolerate up to 150,000",
+            string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
     }
 
     /// <summary>
@@ -193,7 +200,8 @@ public class ForesightTests : GameTest
     [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people tolerate up to 337,000")]
     [InlineData(250_000, 0, 280_000, "")]
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
-    public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string message, bool canBreathe = true)
+    public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string message,
+    bool canBreathe = true)
     {
         world.airPressure = 100_000;
         world.oxygenContent = canBreathe ? 210_000 : 0;
@@ -263,7 +271,8 @@ public class ForesightTests : GameTest
     [InlineData(0.2, 0.2, 0, "")] // the mine is empty
     [InlineData(0.5, 0.5, 1e6, "")]
     [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // the city is more important
-    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore, string message, double lowestCity = 0.9)
+    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore,
+    string message, double lowestCity = 0.9)
     {
         world.hasStarted = true;
         world.elevationRange = 2_000_000;
@@ -275,11 +284,19 @@ public class ForesightTests : GameTest
         {
             name = "Iron Ridge",
             elevation = outpost,
-            modules = [new() { level = 1, resourceQuantity = ore, resourceScarcity = 1, elevation = mine, isDepleted = ore == 0 }],
+            modules = [new()
+            {
+                level = 1,
+                resourceQuantity = ore,
+                resourceScarcity = 1,
+                elevation = mine,
+                isDepleted = ore == 0,
+            }],
         });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.Equal(message, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
-        Assert.Equal(message, Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
+        Assert.Equal(message,
+            Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
         for (var minute = 0; minute < 3; minute++)
             world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
@@ -297,7 +314,11 @@ public class ForesightTests : GameTest
         world.baseSeaLevel = 150_000;
         city.elevation = 0.9;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
-        world.outposts.Add(new() { elevation = 0.2, modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
+        world.outposts.Add(new()
+        {
+            elevation = 0.2,
+            modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
+        });
         world.effects.addEntryWithEffects("Rain", new("water", "250"));
         Assert.True(world.GetForecast().GetHighestSeaLevel() > 0.2 * world.elevationRange);
         world.effects.addEntryWithEffects("Sun", new("water", "-250"));
@@ -345,7 +366,8 @@ public class ForesightTests : GameTest
     [InlineData("water", 110, "2d 5h, or people here will die (Water ↑)")]
     [InlineData("oxygen", 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
     [InlineData("oxygen", 6, "")]
-    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string message, double oxygen = 210_000)
+    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string message,
+    double oxygen = 210_000)
     {
         world.hasStarted = true;
         world.airPressure = 100_000;
@@ -399,12 +421,15 @@ public class ForesightTests : GameTest
     {
         world.airPressure = pressure;
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(warning, string.Concat(ForecastText.Describe(Order(type)).Split('\n').Where(static line => !line.Contains(" cm ")).Select(Gist)));
+        Assert.Equal(warning,
+            string.Concat(ForecastText.Describe(Order(type)).Split('\n').Where(static line => !line.Contains(" cm "))
+            .Select(Gist)));
     }
 
     [Fact]
     public void Several_name_what_they_bring_beside_what_they_cost() =>
-        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n", ForecastText.DescribeWithRevenue([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
+        Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n",
+        ForecastText.DescribeWithRevenue([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
 
     [Theory]
     [InlineData(1000, 0, false)] // new homes aren't full by the next day
@@ -465,7 +490,14 @@ public class ForesightTests : GameTest
         world.effects.addEntryWithEffects("Taxes", new("money", "-0.1"));
         world.outposts.Add(new("Pit", 0.2, 0.2)
         {
-            modules = [new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore * 100_000, resourceScarcity = 1, elevation = 1 }],
+            modules = [new()
+            {
+                level = 1,
+                resourceID = QVMineResource.Iron,
+                resourceQuantity = ore * 100_000,
+                resourceScarcity = 1,
+                elevation = 1,
+            }],
         });
         for (var minute = 0; minute < 3; minute++)
         {
@@ -502,7 +534,14 @@ public class ForesightTests : GameTest
         world.RefreshValueCaches();
         Assert.Equal(world.moneyGrowthStatus(), forecast, 1e-6);
 
-        static QVMine Mine(double ore) => new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1, elevation = 1 };
+        static QVMine Mine(double ore) => new()
+        {
+            level = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = ore,
+            resourceScarcity = 1,
+            elevation = 1,
+        };
     }
 
     /// <summary>
@@ -515,10 +554,18 @@ public class ForesightTests : GameTest
     public void Nobody_hears_of_a_loss_on_a_night_that_earns(double hours, bool isLoss)
     {
         const int Kilos = 300; // per minute
-        var mine = new QVMine { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = Kilos, resourceScarcity = 1, elevation = 1 };
+        var mine = new QVMine
+        {
+            level = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = Kilos,
+            resourceScarcity = 1,
+            elevation = 1,
+        };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
-        world.effects.addEntryWithEffects("Taxes", new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4)));
+        world.effects.addEntryWithEffects("Taxes",
+            new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4)));
         mine.resourceQuantity = hours * 60 * Kilos;
         mine.isDepleted = hours == 0;
         mine.clearValueCaches();
@@ -545,7 +592,11 @@ public class ForesightTests : GameTest
         world.incrementResources(1, 1);
         CloseNotices();
         Assert.Empty(world.GetDangers()); // caches the forecast, as the question of an offer does
-        new Offer { Forecast = foresight, Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")) }.SellTo(world);
+        new Offer
+        {
+            Forecast = foresight,
+            Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")),
+        }.SellTo(world);
         world.incrementResources(1, 1);
         Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
     }
@@ -583,7 +634,8 @@ public class ForesightTests : GameTest
         Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", message);
 
         city.population = 1_000_000;
-        Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"), ForecastText.Describe(Order(Population3Spaceport)));
+        Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"),
+            ForecastText.Describe(Order(Population3Spaceport)));
     }
 
     [Fact]
@@ -599,7 +651,12 @@ public class ForesightTests : GameTest
     [Fact]
     public void Only_the_game_marks_what_it_says()
     {
-        new Offer { Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"), Price = static () => new(Points: 0), Forecast = "\n" + Warning("Bad") }.ShowTo(world);
+        new Offer
+        {
+            Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"),
+            Price = static () => new(Points: 0),
+            Forecast = "\n" + Warning("Bad"),
+        }.ShowTo(world);
         var text = Notice.Open.Single().Text;
         Assert.Contains(Label.Escape("<b>Dome"), text);
         Assert.Contains(Label.Escape("<size=90>Rome"), text);

@@ -31,15 +31,18 @@ public sealed class MapMarkerTests : GameTest
         var map = Node.View("Map", new Node("Canvas").Add<Canvas>().Node);
         UIKit.setToRect(new(0, 0, 600, 300), map);
         var places = new[] { new Vector2(0.5f), new Vector2(0.5f + right, 0.5f + down) };
-        MapMarker.AddAll(map, [new(places[0], 24, "Icon_Outpost", "Aurora", false), new(places[1], 24, "Icon_Outpost", "Meridian", false)]);
+        MapMarker.AddAll(map,
+            [new(places[0], 24, "Icon_Outpost", "Aurora", false), new(places[1], 24, "Icon_Outpost", "Meridian", false)]);
         var names = map.GetAllInChildren<Label>();
         foreach (var (i, name) in names.Index())
-            Assert.True(Away(name.Node, places[i]) + 3 < Away(name.Node, places[1 - i]), $"{name.Text} could be the other one's.");
+            Assert.True(Away(name.Node, places[i]) + 3 < Away(name.Node, places[1 - i]),
+                $"{name.Text} could be the other one's.");
 
         static float Away(Node name, Vector2 position)
         {
             var (x, y) = (position.X * 600, position.Y * -300);
-            return Vector2.Distance(new(x, y), new(Math.Clamp(x, name.left(), name.right()), Math.Clamp(y, name.bottom(), name.top())));
+            return Vector2.Distance(new(x, y),
+                new(Math.Clamp(x, name.left(), name.right()), Math.Clamp(y, name.bottom(), name.top())));
         }
     }
 }

@@ -19,7 +19,8 @@ public class MinePlacementTests : GameTest
         world.resourceLog = [QVMineResource.Carbon, QVMineResource.Iron];
         outpost = new("", 0.3, 0.6);
         world.outposts.Add(outpost);
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
+        AppDelegate.segueObjectValues["ExamineCityViewController.site"] =
+            AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
         AppDelegate.isWindows = true;
     }
 
@@ -44,7 +45,8 @@ public class MinePlacementTests : GameTest
         Step(0.8);
     }
 
-    static Vector2 OnMap(float x, float y) => Screen.mapView.Node.Box.ToScreen(Screen.mapView.Node.Box.Size * new Vector2(x, 1 - y));
+    static Vector2 OnMap(float x, float y) =>
+        Screen.mapView.Node.Box.ToScreen(Screen.mapView.Node.Box.Size * new Vector2(x, 1 - y));
 
     [Fact]
     public void The_wheel_sets_the_focus()
@@ -170,7 +172,8 @@ public class MinePlacementTests : GameTest
         Notice.Open[0].Close();
         Step(0.5);
         TapText("Iron");
-        Assert.Equal((QVMineResource.Iron, (int)QVMineResource.Iron), (Screen.resourceType, QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey)));
+        Assert.Equal((QVMineResource.Iron, (int)QVMineResource.Iron),
+            (Screen.resourceType, QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey)));
         Assert.Null(Scenes.Find("987"));
     }
 }

@@ -48,7 +48,8 @@ public class PlacementTests : GameTest
         world.cities.Add(new("", 0.1, 0.5));
         Open(isCity);
         TapMap(0.6f, 0.4f);
-        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(),
+            l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
         Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Build");
         var site = world.allSites()[1];
@@ -81,7 +82,8 @@ public class PlacementTests : GameTest
             {
                 var alpha = shade[x, y].Alpha;
                 if (alpha != 0 && alpha != dark) continue; // the outline of an area
-                var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height, isCity) is 2 or 3;
+                var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height,
+                    isCity) is 2 or 3;
                 Assert.Equal(isClosed, alpha == dark);
                 if (isClosed)
                     closed++;
@@ -116,7 +118,8 @@ public class PlacementTests : GameTest
         Step(3);
         Host.Tap(HeadlessHost.CenterOf(Screen.crosshairs.Node));
         Step(1);
-        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: "));
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(),
+            l => l.Text.StartsWith("Coordinates: "));
     }
 
     [Theory]
@@ -289,7 +292,8 @@ public class PlacementTests : GameTest
         Step(2); // until the map has stopped moving
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
         TapMap(0.5f, 0.45f);
-        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(), l => l.Text.StartsWith("Coordinates: 9°N, 0°"));
+        Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(),
+            l => l.Text.StartsWith("Coordinates: 9°N, 0°"));
     }
 
     [Fact]

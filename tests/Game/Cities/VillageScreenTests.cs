@@ -91,7 +91,8 @@ public class VillageScreenTests : GameTest
     [InlineData("poor")]
     public void What_has_become_impossible_costs_nothing(string change)
     {
-        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = AppDelegate.segueObjectValues["VillageViewController.site"] = village;
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] =
+            AppDelegate.segueObjectValues["VillageViewController.site"] = village;
         Host.Open(nameof(NewNativeMissionViewController));
         Step(0.5);
         TapText("A Show of Strength");

@@ -84,9 +84,12 @@ public class CloudCopyTests : CloudTest
     [InlineData("Cancel", Way.Fine, 1)]
     [InlineData("Download Cloud Data", Way.Fine, 2)]
     [InlineData("Download Cloud Data", Way.Half, 1, "An error occurred when restoring your data.")]
-    [InlineData("Download Cloud Data", Way.Noise, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
-    [InlineData("Download Cloud Data", Way.Refused, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
-    [InlineData("Download Cloud Data", Way.Silent, 1, "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Noise, 1,
+    "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Refused, 1,
+    "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+    [InlineData("Download Cloud Data", Way.Silent, 1,
+    "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     public void The_larger_copy_in_the_cloud_is_not_replaced_unasked(string choice, Way way, double money, string? message = null)
     {
         Put(Elsewhere(() => Save("a", 1, money: 2)));
@@ -179,7 +182,8 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
         world.saveGame(false); // must not overwrite the merged copy
-        Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+        Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)],
+            QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
         Assert.Equal((isMerged ? nameof(GameViewController) : "", 0), (Scenes.Active, Notice.Open.Count));
     }
 
@@ -206,7 +210,8 @@ public class CloudCopyTests : CloudTest
     [InlineData(Way.Silent, null, false, 1)]
     [InlineData(Way.Refused, null, false, 1)]
     [InlineData(Way.Fine, null, false, 1, true)]
-    public void The_offer_to_restore_stands_until_it_is_settled(Way way, string? answer, bool isSettled, double money, bool isCloudEmpty = false)
+    public void The_offer_to_restore_stands_until_it_is_settled(Way way, string? answer, bool isSettled, double money,
+    bool isCloudEmpty = false)
     {
         if (!isCloudEmpty)
             Put(Elsewhere(() => Save("a", 1, money: 2)));
@@ -261,7 +266,8 @@ public class CloudCopyTests : CloudTest
     [Fact]
     public void Backups_go_along_as_long_as_there_is_room()
     {
-        string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3).Select(age => Path.Combine(Device.DataFolder, $"{world}{age}")).ToArray())];
+        string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3)
+            .Select(age => Path.Combine(Device.DataFolder, $"{world}{age}")).ToArray())];
         Directory.CreateDirectory(Device.DataFolder);
         foreach (var file in worlds.SelectMany(static files => files))
             File.WriteAllBytes(file, new byte[10]);

@@ -23,7 +23,8 @@ public class CloudMergeTests : CloudTest
         if (here != null)
             Save("a", here.Value, money: 1);
         Assert.Equal((there > here, false), Merge(zip));
-        Assert.Equal(here != null ? ["own", "a", "other"] : ["own", "other", "a"], QVArchiver.AllGames().Select(world => world.gameID));
+        Assert.Equal(here != null ? ["own", "a", "other"] : ["own", "other", "a"],
+            QVArchiver.AllGames().Select(world => world.gameID));
         Assert.Equal(money, QVArchiver.LoadGame("a")!.game.money);
     }
 
@@ -119,7 +120,8 @@ public class CloudMergeTests : CloudTest
     {
         var zip = Elsewhere(() =>
         {
-            foreach (var (key, value) in ((string, string)[])[("on there", "True"), ("on here", "False"), ("small", "true"), ("text", "there"), ("new", "True"),
+            foreach (var (key, value) in ((string, string)[])[("on there", "True"), ("on here", "False"), ("small", "true"),
+                ("text", "there"), ("new", "True"),
                 (QVConstants.QVPlayerIDUDKey, "player")])
                 QVArchiver.Save(value, key);
             QVArchiver.Save(["b", "c"], "list");
@@ -129,7 +131,8 @@ public class CloudMergeTests : CloudTest
             QVArchiver.Save(new QVGeneratedWorld { planetName = "there" }, "Kepler");
             QVArchiver.Save(new QVGeneratedWorld(), "Tycho");
         });
-        foreach (var (key, value) in ((string, string)[])[("on there", "False"), ("on here", "True"), ("small", "False"), ("text", "here"),
+        foreach (var (key, value) in ((string, string)[])[("on there", "False"), ("on here", "True"), ("small", "False"),
+            ("text", "here"),
             (QVConstants.QVPlayerIDUDKey, "nobody")])
             QVArchiver.Save(value, key);
         QVArchiver.Save(["a", "b", "a"], "list");
@@ -196,16 +199,24 @@ public class CloudMergeTests : CloudTest
     [Fact]
     public void Governors_are_compared_by_what_they_are_not_by_their_place()
     {
-        var zip = Elsewhere(() => SetRoster((QVGovernorType.Rare1, 3, 4), (QVGovernorType.Common1, 4, 9), (QVGovernorType.Epic1, 1, 1)));
-        Merge(zip, () => SetRoster((QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 2), (QVGovernorType.Epic2, 0, 0)));
+        var zip = Elsewhere(() => SetRoster((QVGovernorType.Rare1, 3, 4), (QVGovernorType.Common1, 4, 9),
+            (QVGovernorType.Epic1, 1, 1)));
+        Merge(zip, () => SetRoster((QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 2),
+            (QVGovernorType.Epic2, 0, 0)));
         Assert.Equal(
-            [(QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 4), (QVGovernorType.Epic1, 1, 1)],
-            QVArchiver.LoadAll().governorRoster.roster.Where(governor => governor.shards > 0).Select(governor => (governor.type, governor.shards, governor.level)));
+            [(QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 4),
+            (QVGovernorType.Epic1, 1, 1)],
+            QVArchiver.LoadAll().governorRoster.roster.Where(governor => governor.shards > 0)
+            .Select(governor => (governor.type, governor.shards, governor.level)));
 
         static void SetRoster(params (QVGovernorType Type, int Shards, int Level)[] governors)
         {
             var data = QVArchiver.LoadAll();
-            data.governorRoster.roster = [.. governors.Select(g => new QVGovernor(g.Type) { shards = g.Shards, level = g.Level })];
+            data.governorRoster.roster = [.. governors.Select(g => new QVGovernor(g.Type)
+            {
+                shards = g.Shards,
+                level = g.Level,
+            })];
             data.Save(false);
         }
     }

@@ -132,7 +132,8 @@ public class CloudSignInTests : CloudTest
         var label = "";
         Cloud.StartCoroutine(Cloud.UploadNow(text => label = text));
         Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
-        Assert.Equal(code == 0 ? "Last Upload: Tuesday, January 1, 2030 12:00 PM" : "Last Upload: Failed", label.Replace('\u202f', ' '));
+        Assert.Equal(code == 0 ? "Last Upload: Tuesday, January 1, 2030 12:00 PM" : "Last Upload: Failed",
+            label.Replace('\u202f', ' '));
         Assert.Equal(code != 0, Notice.Open.Any(notice => notice.Text.Contains($"Error code: {code}\n")));
     }
 

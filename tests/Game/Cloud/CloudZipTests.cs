@@ -56,7 +56,8 @@ public class CloudZipTests : CloudTest
     {
         var zip = Zip(("a.dat", new byte[600]), ("b.dat", new byte[600]));
         Assert.False(ZipMaster.ExtractZipContent(zip, Folder, limit: 1199));
-        Assert.False(ZipMaster.ExtractZipContent(Zip([.. Enumerable.Range(0, 10_001).Select(i => ($"{i}.dat", Array.Empty<byte>()))]), Folder));
+        Assert.False(ZipMaster.ExtractZipContent(Zip([.. Enumerable.Range(0, 10_001)
+            .Select(i => ($"{i}.dat", Array.Empty<byte>()))]), Folder));
         Assert.False(ZipMaster.ExtractZipContent(Zip(("a.dat", new byte[91 << 20])), Folder));
         Assert.False(Directory.Exists(Folder)); // the size is checked before anything is unpacked
         Assert.True(ZipMaster.ExtractZipContent(zip, Folder, limit: 1200));
@@ -69,7 +70,8 @@ public class CloudZipTests : CloudTest
         QVArchiver.FinishWriting();
         using (var file = File.OpenWrite(QVArchiver.DataPath("a")))
             file.SetLength(91 << 20);
-        Assert.Null(await ZipMaster.CompressSaveGames([QVArchiver.DataPath(""), QVArchiver.DataPath("a")], CompressionLevel.Fastest));
+        Assert.Null(await ZipMaster.CompressSaveGames([QVArchiver.DataPath(""), QVArchiver.DataPath("a")],
+            CompressionLevel.Fastest));
     }
 
     [Fact]
@@ -140,7 +142,8 @@ public class CloudZipTests : CloudTest
                 case "a list without end": return Zip(("data.dat", Record([.. Enumerable.Repeat("a", 10_001)])), ("data_a.dat", World("a")));
                 case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
                 default:
-                    return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "deviceID.txt")), ("data_backup.dat", World("backup")),
+                    return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "deviceID.txt")),
+                        ("data_backup.dat", World("backup")),
                         ("data_a_backup_1.dat", World("a_backup_1")), ("data_deviceID.txt.dat", World("deviceID.txt")));
             }
         }
@@ -148,7 +151,8 @@ public class CloudZipTests : CloudTest
         static byte[] Record(params string[] ids) =>
             Sealed($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""");
 
-        static byte[] World(string id, string more = "") => Sealed($$"""{"planetName":"Mars","game":{"planetName":"Mars","gameID":"{{id}}"{{more}} } }""");
+        static byte[] World(string id, string more = "") =>
+            Sealed($$"""{"planetName":"Mars","game":{"planetName":"Mars","gameID":"{{id}}"{{more}} } }""");
 
         static byte[] Sealed(string json) => Encryption.Encrypt(json, Key)!;
     }
@@ -165,7 +169,8 @@ public class CloudZipTests : CloudTest
             QVArchiver.LoadAll().gameIDEntries.AddRange(["a", "backup", "../own"]);
             Archiver.SyncSaveFile(QVArchiver.ArchivePath() + "PromptRecord.txt", "there");
             Restart();
-            File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat", overwrite: true);
+            File.Copy(QVArchiver.DataPath("from a backup"), QVArchiver.ArchivePath() + "data_from a backup_backup.dat",
+                overwrite: true);
             foreach (var id in (string[])["damaged", "from a backup"])
                 File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
         });
@@ -176,12 +181,15 @@ public class CloudZipTests : CloudTest
         var before = Saves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
         Assert.True(DownloadedCopy.Restore([.. zip]));
         var aside = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
-        Assert.Equal(before, Directory.GetFiles(aside).ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
+        Assert.Equal(before,
+            Directory.GetFiles(aside)
+            .ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
         Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
         Restart();
         Assert.Equal(["own", "a", "damaged", "from a backup"], QVArchiver.LoadAll().gameIDEntries);
-        Assert.Equal(("there", "there"), (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "PromptRecord.txt")));
+        Assert.Equal(("there", "there"),
+            (QVArchiver.Load("setting"), Archiver.SyncLoadFile(QVArchiver.ArchivePath() + "PromptRecord.txt")));
         Assert.Equal(device, Archiver.DeviceID());
     }
 }

@@ -67,7 +67,9 @@ public class AbsenceTests : GameTest
         Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal(Figures(), figures);
 
-        double[] Figures() => [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(), world.waterGrowthStatus()];
+        double[] Figures() =>
+            [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(),
+            world.waterGrowthStatus()];
     }
 
     /// <summary>
@@ -127,7 +129,18 @@ public class AbsenceTests : GameTest
         world.money = 1000;
         world.effects.addEntryWithEffects("Taxes", new("money", "-0.5"));
         // The ore lasts for an hour.
-        world.outposts.Add(new() { elevation = 1, modules = [new() { elevation = 1, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 18000, resourceScarcity = 1 }] });
+        world.outposts.Add(new()
+        {
+            elevation = 1,
+            modules = [new()
+            {
+                elevation = 1,
+                level = 1,
+                resourceID = QVMineResource.Iron,
+                resourceQuantity = 18000,
+                resourceScarcity = 1,
+            }],
+        });
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding)
             Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
@@ -145,7 +158,14 @@ public class AbsenceTests : GameTest
     public void Nothing_is_left_when_it_was_foretold()
     {
         var world = World();
-        var mine = new QVMine { level = 1, elevation = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e9, resourceScarcity = 1 };
+        var mine = new QVMine
+        {
+            level = 1,
+            elevation = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = 1e9,
+            resourceScarcity = 1,
+        };
         world.outposts.Add(new() { elevation = 1, modules = [mine] });
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
@@ -234,7 +254,8 @@ public class AbsenceTests : GameTest
         world.incrementResources(24 * 1800, 24 * 1800);
         string[] threats = ["City Evacuating", "City Threatened"];
         // The warnings were given during the night.
-        Assert.Equal(threats, world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order());
+        Assert.Equal(threats,
+            world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order());
         Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
@@ -331,7 +352,8 @@ public class AbsenceTests : GameTest
         world.incrementResources(1, 1);
         var danger = world.FindFirstDangerWhileAway()!.Value;
         Assert.Equal((QVGame.DangerTarget.People, QVFacilityZone.Biomass), (danger.Target, danger.Zone));
-        Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)", ForecastText.DescribeAbsence());
+        Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)",
+            ForecastText.DescribeAbsence());
         var saved = Records.Write(world);
         foreach (var hours in (int[])[0, 2])
         {
@@ -343,7 +365,8 @@ public class AbsenceTests : GameTest
 
         void Add(QVOrganismTier tier, QVOrganismGeneType phylum, QVOrganismGeneType attribute)
         {
-            var species = new QVOrganism($"{phylum}", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, [attribute, attribute, Empty]);
+            var species = new QVOrganism($"{phylum}", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum,
+                [attribute, attribute, Empty]);
             world.biosphere.addOrganism(species);
             species.currentHealth = 100;
         }
@@ -452,7 +475,13 @@ public class AbsenceTests : GameTest
         world.baseSeaLevel = 0.45 * world.elevationRange;
         foreach (var (name, elevation) in new[] { ("Low", 0.6), ("High", 0.75) })
         {
-            var city = new QVCity(null, 0.5, 0.5, elevation) { name = name, siteID = name, population = 20000, previousPopulation = 20000 };
+            var city = new QVCity(null, 0.5, 0.5, elevation)
+            {
+                name = name,
+                siteID = name,
+                population = 20000,
+                previousPopulation = 20000,
+            };
             world.cities.Add(city);
             city.addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         }
@@ -467,7 +496,8 @@ public class AbsenceTests : GameTest
                 world.incrementResources(3 * 43200 / steps, 3 * 43200 / steps);
             }
             Assert.True(survivors == string.Join(' ', world.cities.Select(city => city.name)), $"{threat}, in {steps} steps");
-            Assert.Equal(2 - world.cities.Count, world.notificationHistory.Count(entry => entry.ValueForKey("title") is "City Drowned" or "City Melted"));
+            Assert.Equal(2 - world.cities.Count,
+                world.notificationHistory.Count(entry => entry.ValueForKey("title") is "City Drowned" or "City Melted"));
         });
     }
 
@@ -486,7 +516,12 @@ public class AbsenceTests : GameTest
         world.airPressure = 100000;
         MakeItBoil(world);
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { name = "High", population = 1000 });
-        world.outposts.Add(new() { name = "Pit", elevation = outpost, modules = [new() { elevation = mine, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }] });
+        world.outposts.Add(new()
+        {
+            name = "Pit",
+            elevation = outpost,
+            modules = [new() { elevation = mine, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
+        });
         world.natives.villages.Add(new("Ur", 0.2, 0.2, village) { population = 1000, hasDome = true });
         var saved = Records.Write(world);
         Assert.All((int[])[1, 24 * 6], steps =>
@@ -497,7 +532,8 @@ public class AbsenceTests : GameTest
                 Clock.Advance(TimeSpan.FromDays(1) / steps);
                 world.incrementResources(43200 / steps, 43200 / steps);
             }
-            Assert.Equal(left, string.Join(' ', world.allSites().Concat(world.natives.villages).Select(static site => site.name)));
+            Assert.Equal(left,
+                string.Join(' ', world.allSites().Concat(world.natives.villages).Select(static site => site.name)));
             Assert.Equal(mine > 0.6 && outpost > 0.6 ? 1 : 0, world.outposts.Sum(static pit => pit.modules.Count));
         });
     }
@@ -582,7 +618,13 @@ public class AbsenceTests : GameTest
         });
 
         world.natives.PopulateNatives(world, false);
-        world.natives.villages.Add(new("Ur", 0.2, 0.2, 1) { population = 1000, hasDome = true, hasTradeTreaty = true, baseHappiness = 0.5f });
+        world.natives.villages.Add(new("Ur", 0.2, 0.2, 1)
+        {
+            population = 1000,
+            hasDome = true,
+            hasTradeTreaty = true,
+            baseHappiness = 0.5f,
+        });
 
         for (var i = 0; i < 12; i++)
             Add(QVOrganismTier.Micro, PhylumLandMicroFungus, AttributeLarge, i < pests ? AttributeInfectious : AttributeLarge);
@@ -595,7 +637,8 @@ public class AbsenceTests : GameTest
             Clock.Advance(TimeSpan.FromMinutes(3));
             world.biosphere.incrementWithCount(3000, true);
         }
-        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.ToInvariantString(-world.biosphere.oxygenGrowthFromBiosphere)));
+        world.effects.addEntryWithEffects("Rust",
+            new("oxygen", Numbers.ToInvariantString(-world.biosphere.oxygenGrowthFromBiosphere)));
         world.effects.addEntryWithEffects("Rain", new("water", "100"));
         town.effects.addEntryWithEffects("Drains", new("water", "-100"));
         return world;

@@ -59,11 +59,14 @@ public class CampaignTests(Notes notes) : GameTest, IClassFixture<Notes>
         gardener.Play(6);
         notes.Say($"Species settle on Mars\n{string.Join('\n', gardener.Diary)}");
         Assert.Equal(60, Species().Count);
-        Assert.All(Species(), species => Assert.True(species.currentHealth > 5 && Math.Abs(species.currentHealth - species.totalProjectedHealth()) < 5,
+        Assert.All(Species(),
+            species => Assert.True(species.currentHealth > 5
+            && Math.Abs(species.currentHealth - species.totalProjectedHealth()) < 5,
             $"{species.name}: {species.currentHealth:0}% on the way to {species.totalProjectedHealth():0}%"));
         Assert.True(AppDelegate.currentGame.canSupportFauna());
 
         static List<QVOrganism> Species() => AppDelegate.currentGame.biosphere.allOrganisms();
-        static object State(QVOrganism species) => (species.name, species.fullGeneString(), species.currentHealth, species.waterTolerance, species.created);
+        static object State(QVOrganism species) =>
+            (species.name, species.fullGeneString(), species.currentHealth, species.waterTolerance, species.created);
     }
 }

@@ -96,7 +96,8 @@ public class CityTests : GameTest
     [InlineData(1000000, 595000, 0, false, false)] // the sea isn't rising
     [InlineData(50000, 26000, 1, true, false)] // on flat worlds, people leave before there is a warning
     [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air, there is no liquid water
-    public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened, double air = 100000, double height = 0.6)
+    public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened,
+    double air = 100000, double height = 0.6)
     {
         world.elevationRange = relief;
         world.baseSeaLevel = sea;

@@ -45,7 +45,8 @@ public class CultureTests : GameTest
     [InlineData("Kepler", 0, 2247, "January 1, 2247")]
     [InlineData("Earth", 0, 2031, "January 1, 2031")] // a year after the date of the tests' clock
     public void A_step_is_a_day(string planet, long increments, long year, string date) =>
-        Assert.Equal((year, date), (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
+        Assert.Equal((year, date),
+        (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
     [Theory]
     [InlineData("French", "1er janvier 3\u202F600\u202F000\u202F000 av. J.-C.")]

@@ -32,8 +32,10 @@ public class FacilityCatalogueTests : GameTest
     [Fact]
     public void A_number_says_zone_and_tier()
     {
-        var lost = Types.Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type)) || !$"{type}".Contains($"{QVFacility.TierOf(type)}"));
-        Assert.True(!lost.Any(), $"The number of a facility means its zone and tier, six to a zone: no screen shows {string.Join(", ", lost)} where it belongs.");
+        var lost = Types.Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type))
+            || !$"{type}".Contains($"{QVFacility.TierOf(type)}"));
+        Assert.True(!lost.Any(),
+            $"The number of a facility means its zone and tier, six to a zone: no screen shows {string.Join(", ", lost)} where it belongs.");
     }
 
     [Fact]

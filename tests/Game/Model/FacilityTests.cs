@@ -124,7 +124,8 @@ public class FacilityTests : GameTest
     [InlineData(QVGameDifficulty.Normal, -2, -2)]
     [InlineData(QVGameDifficulty.Beginner, 0, 0)]
     [InlineData(QVGameDifficulty.Normal, -2, 0, TutorialStep.ResearchSection)] // free during the tutorial
-    public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, double said, double cost, TutorialStep step = TutorialStep.Infinity)
+    public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, double said, double cost,
+    TutorialStep step = TutorialStep.Infinity)
     {
         world.difficulty = difficulty;
         world.tutorialStep = step;

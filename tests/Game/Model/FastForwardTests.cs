@@ -136,12 +136,15 @@ public class FastForwardTests : GameTest
         Clock.Advance(TimeSpan.FromSeconds(3));
         world.incrementResources(1, 1);
         if (fate != "Many go") // people who have left are still alive
-            Assert.Equal(places.Sum(place => Math.Max(0, place.population - (IsThere(place.city) ? place.city.population : 0))), lost, 1);
+            Assert.Equal(places.Sum(place => Math.Max(0, place.population - (IsThere(place.city) ? place.city.population : 0))),
+                lost, 1);
         Assert.Equal(fate == "The sea takes the city" ? [0.45] : [], outposts.Select(static outpost => outpost.elevation));
         Assert.Equal(2 - outposts.Count, world.outposts.Count);
-        double[] then = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass, world.population()];
+        double[] then = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass,
+            world.population()];
         for (var zone = 0; zone < then.Length; zone++)
-            Assert.True(Math.Abs(then[zone] - forecast[zone]) <= 100 + then[zone] * 0.001, $"{fate}: {then[zone]} in zone {zone}, not {forecast[zone]}");
+            Assert.True(Math.Abs(then[zone] - forecast[zone]) <= 100 + then[zone] * 0.001,
+                $"{fate}: {then[zone]} in zone {zone}, not {forecast[zone]}");
 
         bool IsThere(QVCity city) => world.allCitiesAndMoons(onlySettledMoons: false).Contains(city);
     }
@@ -153,8 +156,10 @@ public class FastForwardTests : GameTest
         for (var i = 0; i < count; i++)
         {
             world.biosphere.addOrganism(i < count / 2
-                ? new($"Mold {i}", Micro, KingdomLandMicros, PhylumLandMicroFungus, [AttributeLarge, AttributeLarge, AttributeLarge])
-                : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass, [AttributeDelicate, AttributeDelicate, AttributeLarge]));
+                ? new($"Mold {i}", Micro, KingdomLandMicros, PhylumLandMicroFungus,
+                    [AttributeLarge, AttributeLarge, AttributeLarge])
+                : new($"Grass {i}", Plant, KingdomLandPlants, PhylumLandPlantGrass,
+                    [AttributeDelicate, AttributeDelicate, AttributeLarge]));
         }
         foreach (var species in world.biosphere.allOrganisms())
             species.currentHealth = 100;
@@ -177,7 +182,8 @@ public class FastForwardTests : GameTest
         }
     }
 
-    static void Change(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects("Fate", new(zone, Numbers.ToInvariantString(amount)));
+    static void Change(QVGame world, string zone, int amount) =>
+        world.effects.addEntryWithEffects("Fate", new(zone, Numbers.ToInvariantString(amount)));
 
     static readonly EqualityComparer<(double, double, double)> Near = EqualityComparer<(double, double, double)>.Create((a, b) =>
         Math.Abs(a.Item1 - b.Item1) < 0.1 && a.Item2 == b.Item2 && a.Item3 == b.Item3);

@@ -94,7 +94,8 @@ public class FloodTests : GameTest
     {
         var world = Drowned("Mars", sea);
         world.outposts.Add(new(null, 0.126, 0.4)); // on Olympus Mons
-        Assert.Equal((isFree, priority), (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
+        Assert.Equal((isFree, priority),
+            (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
     }
 
     /// <summary>Creates a flooded world without cities.</summary>

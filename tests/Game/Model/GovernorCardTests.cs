@@ -13,8 +13,10 @@ public class GovernorCardTests : GameTest
     [Fact]
     public void Goods_bring_cards()
     {
-        Assert.Equal(["5 cards for Elle De León", "1 card for Steve", "1 Epic Governor Card", "2 Rare Governor Cards", "Silver Governor Pack", ""],
-            new[] { "governor.2.5", "governor.32.1", "governorcards.epic.1", "governorcards.rare.2", "pack.governor.2", "governor.44.1" }.Select(Goods.NameOf));
+        Assert.Equal(["5 cards for Elle De León", "1 card for Steve", "1 Epic Governor Card", "2 Rare Governor Cards",
+            "Silver Governor Pack", ""],
+            new[] { "governor.2.5", "governor.32.1", "governorcards.epic.1", "governorcards.rare.2", "pack.governor.2",
+            "governor.44.1" }.Select(Goods.NameOf));
         Goods.Deliver("governor.2.5,governor.44.1,governor.2.1,governorcards.epic.1");
         Assert.Equal([(Common3, 6, 6), (Roster.roster.Find(g => g.tier == QVGovernorTier.Epic && g.shards == 1)!.type, 1, 1)],
             Roster.RecentReceipts().Select(receipt => (receipt.governor.type, receipt.cards, receipt.governor.shards)));
@@ -57,7 +59,8 @@ public class GovernorCardTests : GameTest
             Assert.NotEqual(faces[^1], governor.type);
             Assert.Equal(governor.tier == QVGovernorTier.Rare ? 30 : 5, Roster.DailyDealPrice);
             Roster.BuyDailyDealCard();
-            Assert.Equal((governor, governor.tier == QVGovernorTier.Rare ? 35 : 6), (Roster.DailyDealGovernor(), Roster.DailyDealPrice));
+            Assert.Equal((governor, governor.tier == QVGovernorTier.Rare ? 35 : 6),
+                (Roster.DailyDealGovernor(), Roster.DailyDealPrice));
             faces.Add(governor.type);
             Clock.Advance(TimeSpan.FromDays(1));
         }
@@ -80,7 +83,8 @@ public class GovernorCardTests : GameTest
     public void The_pack_for_money_changes_at_a_midnight_a_week_away()
     {
         var governor = Roster.USDDealGovernor();
-        Assert.Equal((Engine.Time.Now.Date.AddDays(7), "com.corvane.verdanova.pack.usdgovernor.20.v1"), (Roster.usdNextRotation.value, Roster.USDDealSku()));
+        Assert.Equal((Engine.Time.Now.Date.AddDays(7), "com.corvane.verdanova.pack.usdgovernor.20.v1"),
+            (Roster.usdNextRotation.value, Roster.USDDealSku()));
         Clock.Advance(TimeSpan.FromDays(6));
         Assert.Equal(governor, Roster.USDDealGovernor());
         QVArchiver.LoadAll().Save(false);

@@ -47,7 +47,10 @@ public class GovernorTests : GameTest
     {
         var info = QVGovernor.infoForType(type);
         Assert.Equal(words, info == null ? null
-            : string.Join('|', info.Select(entry => entry.Key is "name" or "summary" or "faction" ? entry.Value : $"{entry.Key} {entry.Value}")));
+            : string.Join('|',
+                info.Select(entry => entry.Key is "name" or "summary" or "faction"
+                ? entry.Value
+                : $"{entry.Key} {entry.Value}")));
     }
 
     [Fact]
@@ -64,7 +67,8 @@ public class GovernorTests : GameTest
         Assert.True(governor.CanActivatePower());
 
         (float, float, float, float) Worth() =>
-            (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier, governor.oxygenGrowthModifier);
+            (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier,
+            governor.oxygenGrowthModifier);
     }
 
     /// <summary>
@@ -92,7 +96,8 @@ public class GovernorTests : GameTest
                 facility.StartConstruction(type);
             else
                 facility.StartUpgrade();
-            var expected = effects.Zip(before, (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
+            var expected = effects.Zip(before,
+                (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
             if (level == 1)
                 facility.finishConstruction();
             else
@@ -108,7 +113,8 @@ public class GovernorTests : GameTest
     [InlineData(Common8, false)] // a power boost doesn't apply to homes
     [InlineData(Common17, false)]
     [InlineData(Rare2, true)]
-    public void Only_some_have_a_power(QVGovernorType type, bool hasPower) => Assert.Equal(hasPower, Serving(type, 1).CanActivatePower());
+    public void Only_some_have_a_power(QVGovernorType type, bool hasPower) =>
+    Assert.Equal(hasPower, Serving(type, 1).CanActivatePower());
 
     [Fact]
     public void A_boost_is_told_in_the_order_of_the_text()
@@ -145,7 +151,8 @@ public class GovernorTests : GameTest
         foreach (var (type, way) in new[] { (adding, 1), (taking, -1) })
         {
             var governor = Serving(type, 10);
-            Assert.Equal((true, 1), (governor.ModifierForEffectAndValue(effect, way) > 1, governor.ModifierForEffectAndValue(effect, -way)));
+            Assert.Equal((true, 1),
+                (governor.ModifierForEffectAndValue(effect, way) > 1, governor.ModifierForEffectAndValue(effect, -way)));
         }
     }
 

@@ -85,5 +85,6 @@ public class GrowthTests : GameTest
         Assert.False(world.isAnythingChanging());
     }
 
-    static void AddEffect(QVGame world, string zone, int amount) => world.effects.addEntryWithEffects(zone, new(zone, $"{amount}"));
+    static void AddEffect(QVGame world, string zone, int amount) =>
+        world.effects.addEntryWithEffects(zone, new(zone, $"{amount}"));
 }

@@ -97,7 +97,8 @@ public class HabitabilityTests : GameTest
     public void People_have_no_goal()
     {
         var messages = new List<string>();
-        void Listen(string name, IReadOnlyDictionary<string, object> values) => messages.Add($"{name}: {string.Join(' ', values.Values)}");
+        void Listen(string name, IReadOnlyDictionary<string, object> values) =>
+            messages.Add($"{name}: {string.Join(' ', values.Values)}");
         Tracking.Tracked += Listen;
         Assert.Equal(0, World().factionGoalStats(QVFacilityZone.Population, QVFaction.Gaians));
         Tracking.Tracked -= Listen;

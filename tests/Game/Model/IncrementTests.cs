@@ -298,7 +298,8 @@ public class IncrementTests : GameTest
         city.population = city.habitations;
         city.elevation = 0.3;
         Step(300);
-        Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
+        Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people",
+            Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
 
     /// <summary>
@@ -401,7 +402,8 @@ public class IncrementTests : GameTest
         Step(1);
         Assert.Equal(("Mission Complete", 50), (Titles()[^1], QVArchiver.LoadAll().op)); // the mission was to restore life
         Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
-        Assert.All(world.notificationHistory.Skip(4).SkipLast(1), static entry => Assert.Contains(" again", entry.ValueForKey("message")));
+        Assert.All(world.notificationHistory.Skip(4).SkipLast(1),
+            static entry => Assert.Contains(" again", entry.ValueForKey("message")));
     }
 
     [Theory]
@@ -514,7 +516,8 @@ public class IncrementTests : GameTest
         world.biomass = 200_000;
         city.population = people; // people need 180,000
         Step(1);
-        Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
+        Assert.Equal(warnings,
+            Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
     }
 
     [Theory]
@@ -536,7 +539,8 @@ public class IncrementTests : GameTest
         Assert.Equal(forecast, Count("Died without a home"), 0.1 * forecast);
 
         static double Count(string what) =>
-            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)")).First(static match => match.Success).Groups[1].Value);
+            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)"))
+            .First(static match => match.Success).Groups[1].Value);
     }
 
     /// <summary>
@@ -620,7 +624,8 @@ public class IncrementTests : GameTest
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         city.population = 1_000_000;
-        world.effects.addEntryWithEffects("Drain", new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.MinutesPerDay)));
+        world.effects.addEntryWithEffects("Drain",
+            new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.MinutesPerDay)));
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
         Assert.Equal(isTold, Regex.IsMatch(ForecastText.DescribeAbsence(), @"people here will die \(Water|live outside"));
@@ -656,7 +661,11 @@ public class IncrementTests : GameTest
         MakeFit();
         world.oxygenContent = 260_000; // too much for people
         Step(1);
-        new Offer { Forecast = "\nTomorrow", Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")) }.SellTo(world);
+        new Offer
+        {
+            Forecast = "\nTomorrow",
+            Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")),
+        }.SellTo(world);
         Step(1);
         Assert.Contains("Lives in Danger", Titles());
     }
@@ -726,10 +735,14 @@ public class IncrementTests : GameTest
         world.effects.addEntryWithEffects("Drought", new("water", "-600"));
         world.effects.addEntryWithEffects("Rust", new("oxygen", "-50"));
         Step(1);
-        Assert.Equal(told, Gist(Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)));
-        Assert.Equal(told, Gist(world.notificationHistory.Where(static entry => entry.ValueForKey("title") == "Lives in Danger").Select(static entry => entry.ValueForKey("message")!)));
+        Assert.Equal(told,
+            Gist(Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)));
+        Assert.Equal(told,
+            Gist(world.notificationHistory.Where(static entry => entry.ValueForKey("title") == "Lives in Danger")
+            .Select(static entry => entry.ValueForKey("message")!)));
 
-        static IEnumerable<string> Gist(IEnumerable<string> texts) => texts.Select(static text => Regex.Match(text, "live outside|plants will die").Value);
+        static IEnumerable<string> Gist(IEnumerable<string> texts) =>
+            texts.Select(static text => Regex.Match(text, "live outside|plants will die").Value);
     }
 
     [Fact]
@@ -743,10 +756,12 @@ public class IncrementTests : GameTest
         Step(1);
         Step(1);
         const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
-        var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}").Where(static text => text.Contains("can't bear")).ToList();
+        var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}")
+            .Where(static text => text.Contains("can't bear")).ToList();
         Assert.Equal([": Oxygen ↑ (14h 18m)", Both], messages.Select(static text => text[text.LastIndexOf(':')..]));
         // The first warning has been replaced, because it was incomplete.
-        Assert.Equal([messages[1]], Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
+        Assert.Equal([messages[1]],
+            Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
         Assert.EndsWith(Both, world.DescribeDangers());
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].DescribeDanger());
@@ -801,7 +816,8 @@ public class IncrementTests : GameTest
     [InlineData(true, true, "neighbors count each other")]
     [InlineData(false, true, "neighbors count each other")]
     [InlineData(true, false, "nobody is left")]
-    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable, bool hasHomes, string end)
+    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable, bool hasHomes,
+    string end)
     {
         MakeFit();
         if (!hasHomes)
@@ -840,7 +856,8 @@ public class IncrementTests : GameTest
         Assert.Equal(forecast, Count("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * forecast);
 
         static double Count(string title, string what) =>
-            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)").Groups[1].Value);
+            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)")
+            .Groups[1].Value);
     }
 
     [Theory]
@@ -873,7 +890,8 @@ public class IncrementTests : GameTest
         for (var minute = 0; minute < 180; minute++)
             Step(30);
         Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
-        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger" && notice.Text.Contains("live outside"));
+        Assert.DoesNotContain(Notice.Open,
+            static notice => notice.Title == "Lives in Danger" && notice.Text.Contains("live outside"));
     }
 
     [Fact]
@@ -883,20 +901,26 @@ public class IncrementTests : GameTest
         Step(1);
         world.oxygenContent = 260_000; // too much for people, but not for plants
         Step(1);
-        Assert.Equal(["LIFE TAKES ROOT", "ECOLOGICAL COLLAPSE"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
+        Assert.Equal(["LIFE TAKES ROOT", "ECOLOGICAL COLLAPSE"],
+            Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
     }
 
     [Fact]
     public void What_nobody_expects_is_not_dismissed_with_all_the_rest()
     {
         MakeFit();
-        world.outposts.Add(new() { elevation = 1, modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } } });
+        world.outposts.Add(new()
+        {
+            elevation = 1,
+            modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } },
+        });
         Step(1);
         for (var i = 0; i < 2; i++)
             world.AddNotificationPopup("News", "", "", NoticeKind.AsPlanned);
         var last = Notice.Open[^1];
         last.Choose(last.No!);
-        Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"], Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
+        Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"],
+            Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
     }
 
     [Theory]
@@ -911,7 +935,8 @@ public class IncrementTests : GameTest
         var points = QVArchiver.LoadAll().op;
         var oxygen = inhabited.oxygenContent;
         inhabited.incrementResources(1, 1);
-        Assert.DoesNotContain(inhabited.notificationHistory, entry => entry.ValueForKey("title") is "LIFE TAKES ROOT" or "A NEW WORLD");
+        Assert.DoesNotContain(inhabited.notificationHistory,
+            entry => entry.ValueForKey("title") is "LIFE TAKES ROOT" or "A NEW WORLD");
 
         inhabited.oxygenContent = 0;
         inhabited.incrementResources(1, 1);

@@ -18,7 +18,8 @@ public class LimitedEventTests : GameTest
         var world = QVLimitedTimeEvent.NewWorld();
         var example = world.limitedTimeEvent!;
         Assert.Equal(("Mars", true, QVFaction.Gaians, QVPlanetSize.Small, QVGameDifficulty.Normal, 252000.0, 3000.0, 400000.0),
-            (world.planetName, world.isLTE, world.factionID, world.planetSize, world.difficulty, world.baseHeat, world.airPressure, world.baseSeaLevel));
+            (world.planetName, world.isLTE, world.factionID, world.planetSize, world.difficulty, world.baseHeat,
+            world.airPressure, world.baseSeaLevel));
         Assert.Equal((world.gameID, "First Rain", "FactionCharacter_0_cropped", "OP.300,credits.2000000,culturepoints.2"),
             (example.parentGameId, example.title, example.Host(), example.totalRewards));
         Assert.Equal(
@@ -31,7 +32,8 @@ public class LimitedEventTests : GameTest
             example.milestones.SelectMany(m => m.subGoals.Select(goal =>
                 (m.title, m.allRewards, goal.missionType, goal.facilityType, goal.successThreshold))));
         var storm = example.randomEvents.Single();
-        Assert.Equal(("lteStatChange", 30, -400, 900), (storm.eventMethodName, storm.percentChance, storm.effectMin, storm.effectMax));
+        Assert.Equal(("lteStatChange", 30, -400, 900),
+            (storm.eventMethodName, storm.percentChance, storm.effectMin, storm.effectMax));
         Settings["lte_localization_French"] = "\"First Rain\" = \"Première pluie\"";
         Assert.Equal(["First Rain", "Der erste Regen", "Première pluie", "First Rain"],
             new[] { "English", "German", "French", "Korean" }.Select(language =>
@@ -135,7 +137,8 @@ public class LimitedEventTests : GameTest
         }));
         Clock.SetDate(start);
         Settings["killswitch"] = "other, first_rain_2027";
-        Assert.Equal((false, false, true), (example.IsActive(false), QVLimitedTimeEvent.IsOffered(false), AppDelegate.currentGame.paused));
+        Assert.Equal((false, false, true),
+            (example.IsActive(false), QVLimitedTimeEvent.IsOffered(false), AppDelegate.currentGame.paused));
     }
 
     [Theory]

@@ -118,7 +118,8 @@ public class MineTests : GameTest
         for (var i = 0; i < 49; i++)
             Mine(outpost);
         int[] places = [0, 23, 24, 47, 48];
-        Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"], places.Select(i => outpost.modules[i].name()));
+        Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"],
+            places.Select(i => outpost.modules[i].name()));
         Assert.Equal("Ridge Gamma", outpost.modules[2].fullName());
         var second = outpost.modules[1];
         outpost.modules.RemoveAt(0);
@@ -149,7 +150,8 @@ public class MineTests : GameTest
         Assert.Equal(carbon, outpost.distributionMapForResource(0).GetGrayValues());
         Assert.NotEqual(carbon, Outpost().distributionMapForResource(0).GetGrayValues());
         // Rhodium is much rarer than carbon.
-        Assert.InRange(outpost.distributionMapForResource(4).GetGrayValues().Average(level => level), 0, carbon.Average(level => level) / 4);
+        Assert.InRange(outpost.distributionMapForResource(4).GetGrayValues().Average(level => level), 0,
+            carbon.Average(level => level) / 4);
     }
 
     /// <summary>Tests that an ID from another device can't make the game store an outpost's map outside of its folder.</summary>

@@ -26,7 +26,8 @@ public class MissionTests : GameTest
         world.airPressure = 0;
         world.baseSeaLevel = 898999.9;
         var mission = new QVMission("Test", type, beginning, success);
-        Assert.Equal((share, isDone, shown), (Math.Round(mission.PercentComplete(), 2), mission.ShouldComplete(), mission.ProgressString()));
+        Assert.Equal((share, isDone, shown),
+            (Math.Round(mission.PercentComplete(), 2), mission.ShouldComplete(), mission.ProgressString()));
     }
 
     [Fact]
@@ -49,7 +50,8 @@ public class MissionTests : GameTest
     [InlineData(ChangeWater, -5, "Decrease Sea Level", "cm", "Zone_3")]
     [InlineData(StabilizeOxygen, -5, "Stabilize Oxygen", "ppm/min", "Zone_2")]
     [InlineData(ReachTutorialStep, 5, "", "", "Icon_Outpost")]
-    public void Missions_without_a_title_are_called_what_they_are(QVMissionType type, double success, string title, string unit, string icon)
+    public void Missions_without_a_title_are_called_what_they_are(QVMissionType type, double success, string title, string unit,
+    string icon)
     {
         World();
         var mission = new QVMission("", type, 0, success)
@@ -57,7 +59,8 @@ public class MissionTests : GameTest
             facilityType = QVFacilityType.HeatIncrease2Borehole,
             satelliteType = QVSatelliteType.Soletta,
         };
-        Assert.Equal((title, title, unit, icon), (mission.GetMissionTitle(), mission.title, mission.GoalTypeKey(), mission.MissionIcon()));
+        Assert.Equal((title, title, unit, icon),
+            (mission.GetMissionTitle(), mission.title, mission.GoalTypeKey(), mission.MissionIcon()));
     }
 
     [Theory]
@@ -81,7 +84,8 @@ public class MissionTests : GameTest
     [InlineData(ChangeTemperature, 288000, QVGameDifficulty.Normal, "Soletta")]
     [InlineData(ChangeTemperature, 94000, QVGameDifficulty.Normal, "")] // too cold for a soletta
     [InlineData(StabilizeTemperature, 0, QVGameDifficulty.Normal, "Soletta")]
-    public void A_mission_names_what_helps_for_good_from_orbit(QVMissionType type, double goal, QVGameDifficulty difficulty, string name)
+    public void A_mission_names_what_helps_for_good_from_orbit(QVMissionType type, double goal, QVGameDifficulty difficulty,
+    string name)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -130,7 +134,8 @@ public class MissionTests : GameTest
     [InlineData(ReduceIce, 600_000, "water", -100, "")]
     [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
     [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but getting warmer
-    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure, double change, string message,
+    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure,
+    double change, string message,
         QVFaction faction = QVFaction.UNSA)
     {
         var world = World("Europa");
@@ -177,6 +182,7 @@ public class MissionTests : GameTest
         world.cultureBonus = 0;
         AppDelegate.deliverProduct("credits.1999,credits.-5000,credits,Credits.5000,gold.3,culturepoints.1.5,", false);
         Assert.Equal((6, 0), (world.money, world.cultureBonus));
-        Assert.Equal(("", "1 Fast-Forward Hour"), (AppDelegate.nameForProductID("gold.3"), AppDelegate.nameForProductID("fastforward.1")));
+        Assert.Equal(("", "1 Fast-Forward Hour"),
+            (AppDelegate.nameForProductID("gold.3"), AppDelegate.nameForProductID("fastforward.1")));
     }
 }

@@ -39,13 +39,16 @@ public class NativeMissionTests : GameTest
         enemy.baseHappiness = 0.4f;
         enemy.hasDome = true;
 
-        var offered = world.natives.villages.SelectMany(QVNativeMission.GetMissionsFor).DistinctBy(mission => mission.titleKey).ToList();
+        var offered = world.natives.villages.SelectMany(QVNativeMission.GetMissionsFor).DistinctBy(mission => mission.titleKey)
+            .ToList();
         Assert.Equal(34, offered.Count);
         foreach (var mission in offered)
         {
             Assert.True(mission is { description: not "", resultSuccess: not "", duration: 1800, cost: >= 50 }, mission.title);
-            Assert.Equal(mission.titleKey is "We Come in Peace" or "A Show of Strength" or "Things Fall Apart", mission.resultFailure == "");
-            Assert.DoesNotContain("%@", mission.description + mission.resultSuccess + mission.resultFailure + mission.FailureResult());
+            Assert.Equal(mission.titleKey is "We Come in Peace" or "A Show of Strength" or "Things Fall Apart",
+                mission.resultFailure == "");
+            Assert.DoesNotContain("%@",
+                mission.description + mission.resultSuccess + mission.resultFailure + mission.FailureResult());
         }
     }
 
@@ -63,8 +66,10 @@ public class NativeMissionTests : GameTest
         world.increments = 365; // the mission for the dead is only offered every eleven years
         Assert.Equal(
         [
-            "Reconnaissance", "Alien Abduction", "The Pen is Mightier", "Inside Perspective", "Word from On High", "It Belongs in a Museum",
-            "Death on the Wind", "Tainted Water", "Open Communication", "Something Special", "A Longer Table", "The Grand Tour", "Ivory Towers",
+            "Reconnaissance", "Alien Abduction", "The Pen is Mightier", "Inside Perspective", "Word from On High",
+                "It Belongs in a Museum",
+            "Death on the Wind", "Tainted Water", "Open Communication", "Something Special", "A Longer Table", "The Grand Tour",
+                "Ivory Towers",
             "Peace in Our Time", "Protection Money", "Decimation", "Occupation", "Bombardment", "Bio-Weapon", "Annihilation",
         ], Titles());
         village.hasPeaceTreaty = true;
@@ -145,11 +150,14 @@ public class NativeMissionTests : GameTest
     /// about it, too.
     /// </summary>
     [Theory]
-    [InlineData("Scouting Ahead", false, NativeAggressionLevel.Neutral, false, "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
+    [InlineData("Scouting Ahead", false, NativeAggressionLevel.Neutral, false,
+    "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Hyperaggressive, false, "like us less now: -40% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Pacifist, true, "like us better now: +40% happiness.")]
-    [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true, "tell each other what they make of that.\n\nMission accomplished.")]
-    public void One_moment_is_told_with_one_voice(string title, bool succeeds, NativeAggressionLevel policy, bool isCelebrated, string end)
+    [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true,
+    "tell each other what they make of that.\n\nMission accomplished.")]
+    public void One_moment_is_told_with_one_voice(string title, bool succeeds, NativeAggressionLevel policy, bool isCelebrated,
+    string end)
     {
         var village = Settle(Home());
         village.aggressionLevel = policy;
@@ -173,7 +181,8 @@ public class NativeMissionTests : GameTest
             world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
         var notice = Assert.Single(Notice.Open);
-        Assert.Equal((4000, "Annihilation", NoticeKind.Fatal, false), (city.population, notice.Title, notice.Kind, notice.HasFlare));
+        Assert.Equal((4000, "Annihilation", NoticeKind.Fatal, false),
+            (city.population, notice.Title, notice.Kind, notice.HasFlare));
     }
 
     [Fact]

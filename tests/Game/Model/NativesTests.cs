@@ -129,7 +129,8 @@ public class NativesTests : GameTest
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
-        Assert.Equal(("Village Abandoned", true), (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen ↑", StringComparison.Ordinal)));
+        Assert.Equal(("Village Abandoned", true),
+            (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen ↑", StringComparison.Ordinal)));
     }
 
     /// <summary>
@@ -179,7 +180,9 @@ public class NativesTests : GameTest
         world.effects.addEntryWithEffects("Change", new(effect, Numbers.ToInvariantString(growth)));
         world.incrementResources(1, 1);
         world.incrementResources(43200, 43200);
-        Assert.Equal([news], Notice.Open.Select(static notice => notice.Title).Where(static title => title.Contains("Village") || title.Contains("Natives")));
+        Assert.Equal([news],
+            Notice.Open.Select(static notice => notice.Title)
+            .Where(static title => title.Contains("Village") || title.Contains("Natives")));
     }
 
     [Theory]
@@ -247,11 +250,14 @@ public class NativesTests : GameTest
         parent.hasDome = true;
         parent.FirstContact();
         parent.FirstContact();
-        Assert.Equal(("First Contact", 0.05f, 1), (Notice.Open.Single().Title, parent.familiarity, parent.effects.countOfEffects()));
+        Assert.Equal(("First Contact", 0.05f, 1),
+            (Notice.Open.Single().Title, parent.familiarity, parent.effects.countOfEffects()));
 
         var child = parent.FoundChildVillage()!;
-        Assert.Equal((parent.techLevel, parent.aggressionLevel, parent.religionType, parent.socialStructure, parent.governmentStructure, 0.7f, 10.0),
-            (child.techLevel, child.aggressionLevel, child.religionType, child.socialStructure, child.governmentStructure, child.baseHappiness, child.population));
+        Assert.Equal((parent.techLevel, parent.aggressionLevel, parent.religionType, parent.socialStructure,
+            parent.governmentStructure, 0.7f, 10.0),
+            (child.techLevel, child.aggressionLevel, child.religionType, child.socialStructure, child.governmentStructure,
+            child.baseHappiness, child.population));
         Assert.Equal((false, false, 0f), (child.hasBeenContacted, child.hasDome, child.familiarity));
         Assert.Equal($"66,000,000 BC: Founded by {parent.name}", child.effects.effects.Single().ValueForKey("name"));
         Assert.Equal([parent], world.natives.ContactedVillages());
@@ -293,7 +299,8 @@ public class NativesTests : GameTest
         lost.Remove();
         var copy = world.natives.FreshCopy();
         Assert.Equal([("Uruk", 1000.0, 0.5f, 0f, false), ("Ur", 1000, 0.5f, 0, false)],
-            copy.villages.Select(village => (village.name, village.population, village.baseHappiness, village.familiarity, village.hasPlague)));
+            copy.villages.Select(village => (village.name, village.population, village.baseHappiness, village.familiarity,
+            village.hasPlague)));
         Assert.DoesNotContain(living.siteID, copy.villages.Select(village => village.siteID));
         Assert.Equal((world.natives.speciesName, world.natives.heatTolerance), (copy.speciesName, copy.heatTolerance));
     }

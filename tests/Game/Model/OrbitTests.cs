@@ -13,7 +13,8 @@ public class OrbitTests : GameTest
     [InlineData(LagrangeAcademy, "Lagrange Academy", 50000, 86400, QVFaction.UNSA)]
     [InlineData(OrbitalSurveyor, "Orbital Surveyor", 50000, 86400, QVFaction.Horizon)]
     [InlineData(PlanetaryDefenseNetwork, "Planetary Defense Network", 50000, 86400, null)]
-    public void Satellites_are_cheaper_for_one_faction(QVSatelliteType type, string name, int price, int seconds, QVFaction? patron)
+    public void Satellites_are_cheaper_for_one_faction(QVSatelliteType type, string name, int price, int seconds,
+    QVFaction? patron)
     {
         var world = World();
         var info = QVOrbit.infoForSatelliteType(type)!;

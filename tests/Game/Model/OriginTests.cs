@@ -90,10 +90,13 @@ public class OriginTests : GameTest
         world.SetupPlanetSpecifics();
         QVBiosphere.setupBiosphereOnWorld(world);
         Assert.Equal([98, 74, 49, 24, 98, 74, 49, 24], Counts(world.biosphere));
-        var attributes = world.biosphere.landHerbivores.SelectMany(o => new[] { o.attribute1, o.attribute2, o.attribute3 }).Distinct().Order();
+        var attributes = world.biosphere.landHerbivores.SelectMany(o => new[] { o.attribute1, o.attribute2, o.attribute3 })
+            .Distinct().Order();
         Assert.Equal(
-            [AttributeLarge, AttributeSmall, AttributeHighMetabolism, AttributeLowMetabolism, AttributeDomesticated, AttributeBeautiful,
-                AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior, AttributePairBonding, AttributeScavenger],
+            [AttributeLarge, AttributeSmall, AttributeHighMetabolism, AttributeLowMetabolism, AttributeDomesticated,
+            AttributeBeautiful,
+                AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior, AttributePairBonding,
+                    AttributeScavenger],
             attributes);
         world.incrementResources(1, 1);
         Assert.Empty(Notice.Open); // species that have always lived there aren't news

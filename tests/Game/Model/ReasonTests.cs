@@ -6,7 +6,8 @@ namespace Verdanova.Tests;
 
 public class ReasonTests : GameTest
 {
-    static readonly Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population, Effect.Money];
+    static readonly Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass,
+        Effect.Population, Effect.Money];
 
     /// <summary>Tests on random worlds that the reasons on each page add up to the world's actual growth.</summary>
     [Fact]
@@ -33,13 +34,15 @@ public class ReasonTests : GameTest
                 var told = page.Explain(world, lowering, raising);
                 if (page is PopulationPage)
                     told = lowering.Sum + raising.Sum; // includes people who find no home
-                Assert.True(Math.Abs(growth - told) <= tolerance, $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
+                Assert.True(Math.Abs(growth - told) <= tolerance,
+                    $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
 
                 foreach (var list in new[] { lowering, raising })
                 {
                     var rows = list.Sources.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING").Sum(Amount);
                     var rounding = (page.IsMoney ? 0.0005 : 0.5) * list.Sources.Count;
-                    Assert.True(Math.Abs(rows - list.Sum) <= rounding, $"World {seed}, {page.Title(world)}: rows of {rows} under a sum of {list.Sum}");
+                    Assert.True(Math.Abs(rows - list.Sum) <= rounding,
+                        $"World {seed}, {page.Title(world)}: rows of {rows} under a sum of {list.Sum}");
                     seen.UnionWith(list.Sources.Select(row => row.Name));
                 }
                 Assert.Equal(told, lowering.Sum + raising.Sum, 1e-6);
@@ -47,9 +50,12 @@ public class ReasonTests : GameTest
         }
         string[] all =
         [
-            "Retained by Atmosphere", "Atmosphere Thinning", "Atmosphere Thickening", "SOLETTA", "Frozen in Ice", "Vapor in Atmosphere",
-            "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption", "BIOSPHERE", "CONSERVATION", "MARS", "Festival",
-            "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance", "Population Maintenance",
+            "Retained by Atmosphere", "Atmosphere Thinning", "Atmosphere Thickening", "SOLETTA", "Frozen in Ice",
+                "Vapor in Atmosphere",
+            "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption", "BIOSPHERE",
+                "CONSERVATION", "MARS", "Festival",
+            "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance",
+                "Population Maintenance",
         ];
         Assert.Empty(all.Except(seen));
     }
@@ -68,7 +74,8 @@ public class ReasonTests : GameTest
             foreach (var moon in world.orbit.moons)
                 moon.effects = new(); // too small to be listed
             world.money = 1e6;
-            AssertStepMatchesStatistics(world, Effect.Money, Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass);
+            AssertStepMatchesStatistics(world, Effect.Money, Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water,
+                Effect.Biomass);
         }
     }
 
@@ -155,7 +162,8 @@ public class ReasonTests : GameTest
 
     /// <summary>Returns the growth per minute. For water, that is the growth of all water, without the ice that melts.</summary>
     static double GetGrowth(QVGame world, Effect effect) =>
-        world.GetInfluences(effect).Where(static influence => influence.Cause != Cause.Warmth).Sum(static influence => influence.Amount);
+        world.GetInfluences(effect).Where(static influence => influence.Cause != Cause.Warmth)
+        .Sum(static influence => influence.Amount);
 
     /// <summary>Tests that people who come to a full city don't count as growth, although they are listed.</summary>
     [Fact]
@@ -197,11 +205,18 @@ public class ReasonTests : GameTest
     public void Trade_with_a_village_is_a_reason()
     {
         var world = World();
-        world.natives.villages.Add(new() { name = "Ur", population = 100_000, techLevel = NativeTechnologyLevel.BronzeAge, hasTradeTreaty = true });
+        world.natives.villages.Add(new()
+        {
+            name = "Ur",
+            population = 100_000,
+            techLevel = NativeTechnologyLevel.BronzeAge,
+            hasTradeTreaty = true,
+        });
         var lowering = List();
         var raising = List();
         Assert.Equal((2, 0, 2), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
-        Assert.Equal([("UR", "", null), ("Trade Treaty", "2,000 Credits", null)], raising.Sources.Select(row => (row.Name, row.Amount, row.Site)));
+        Assert.Equal([("UR", "", null), ("Trade Treaty", "2,000 Credits", null)],
+            raising.Sources.Select(row => (row.Name, row.Amount, row.Site)));
     }
 
     [Theory]
@@ -228,7 +243,8 @@ public class ReasonTests : GameTest
     [InlineData(287_000, 100_000, 99_999, 0, "(plantlife requires at least\n100,000 ppm of oxygen)")]
     [InlineData(287_000, 100_000, 320_001, 0, "(plantlife requires no more than\n320,000 ppm of oxygen)")]
     [InlineData(287_000, 100_000, 210_000, 0, "(plantlife requires a sea level\nof at least 150,000 cm)")]
-    public void Where_nothing_can_grow_the_page_says_what_is_missing_first(double heat, double pressure, double oxygen, double water, string? expected)
+    public void Where_nothing_can_grow_the_page_says_what_is_missing_first(double heat, double pressure, double oxygen,
+    double water, string? expected)
     {
         var world = World();
         world.airPressure = pressure;
@@ -271,12 +287,21 @@ public class ReasonTests : GameTest
             city.population = Is(0.2f) ? 0.4 : Math.Pow(10, chance.Float(0, 9));
             city.facilities.Add(new(city)); // under construction
             for (var i = chance.Integer(0, 12); i > 0; i--)
-                city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6)).isDisabled = Is(0.2f);
+                city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6))
+                    .isDisabled = Is(0.2f);
             if (city.IsInhabited)
                 AddEvents(city.effects);
         }
         if (Is(0.5f))
-            world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [new() { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 }] });
+            world.outposts.Add(new("Outpost", 0.7, 0.3)
+            {
+                modules = [new()
+            {
+                level = 3,
+                resourceQuantity = 1e6,
+                resourceScarcity = 0.5,
+            }]
+            });
         world.orbit.hasBuiltSoletta = Is(0.5f);
         world.orbit.hasBuiltSpaceElevator = Is(0.5f);
         if (world.cities.Count > 0)
@@ -292,7 +317,8 @@ public class ReasonTests : GameTest
                 var kingdom = (QVOrganismGeneType)chance.Integer(0, 6);
                 var phyla = QVOrganism.PhylaOf(kingdom);
                 var attributes = QVOrganism.AttributesOf(kingdom);
-                var species = new QVOrganism($"Species {i}", (QVOrganismTier)((int)kingdom % 3), kingdom, Any(phyla), [Any(attributes), Any(attributes), Any(attributes)]);
+                var species = new QVOrganism($"Species {i}", (QVOrganismTier)((int)kingdom % 3), kingdom, Any(phyla),
+                    [Any(attributes), Any(attributes), Any(attributes)]);
                 life.addOrganism(species);
                 species.currentHealth = chance.Float(0, 200);
                 species.conservation = chance.Integer(-1, 2);
@@ -307,7 +333,8 @@ public class ReasonTests : GameTest
             foreach (var effect in effects.Concat(effects))
             {
                 if (Is(0.3f))
-                    to.addEntryWithEffects("Festival", new(effect.ToKey(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
+                    to.addEntryWithEffects("Festival",
+                        new(effect.ToKey(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
             }
         }
     }

@@ -22,12 +22,14 @@ public class ReliefTests : GameTest
     [InlineData("Venus", 3, 65, -20, 40)] // Maxwell Montes, Guinevere Planitia
     [InlineData("Pluto", -140, 70, 178, 20)] // the north, the heart-shaped plain
     [InlineData("Chibania", 87, 33, -30, 30)] // Tibet, the Atlantic
-    public void Worlds_have_their_true_ground(string planet, double highLongitude, double highLatitude, double lowLongitude, double lowLatitude)
+    public void Worlds_have_their_true_ground(string planet, double highLongitude, double highLatitude, double lowLongitude,
+    double lowLatitude)
     {
         var heights = Relief.Heights(planet, 256);
         Assert.True(At(highLongitude, highLatitude) > At(lowLongitude, lowLatitude) + 0.05);
 
-        double At(double longitude, double latitude) => heights[(int)((latitude / 180 + 0.5) * 128) * 256 + (int)((longitude / 360 + 0.5) * 256)];
+        double At(double longitude, double latitude) =>
+            heights[(int)((latitude / 180 + 0.5) * 128) * 256 + (int)((longitude / 360 + 0.5) * 256)];
     }
 
     [Fact]
@@ -79,7 +81,8 @@ public class ReliefTests : GameTest
     [InlineData("Новая Земля-2", "Height", null, "Planet_Новая Земля-2_Height.png")]
     [InlineData("../../x", "Height", "", "Planet_%2E%2E%2F%2E%2E%2Fx_Height.png")]
     [InlineData("𝒜_Height", "Height", "%5F", "Planet_𝒜%5FHeight_Height_%255F.png")]
-    public void Names_of_maps_are_unique_and_never_lead_out_of_their_folder(string planet, string map, string? gameID, string file) =>
+    public void Names_of_maps_are_unique_and_never_lead_out_of_their_folder(string planet, string map, string? gameID,
+    string file) =>
         Assert.Equal(file, WorldSphere.TextureNameForPlanetAndMap(planet, map, gameID));
 
     static double ShareUnder(double sea, string planet)

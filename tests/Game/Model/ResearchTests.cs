@@ -13,7 +13,8 @@ public class ResearchTests : GameTest
     // Halves are rounded to the nearest even number.
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)]
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4427777777777778, 1003, 502)]
-    public void Knowledge_speeds_research_up(QVFacilityType type, QVGameDifficulty difficulty, double values, double seconds, int steps)
+    public void Knowledge_speeds_research_up(QVFacilityType type, QVGameDifficulty difficulty, double values, double seconds,
+    int steps)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -38,7 +39,8 @@ public class ResearchTests : GameTest
         Assert.False(world.hasResearchedType(PressureIncrease1ThermalDust));
 
         world.research.IncrementWithCount(95);
-        Assert.Equal((true, false), (world.hasResearchedType(PressureIncrease1ThermalDust), world.research.IsResearching(PressureIncrease1ThermalDust)));
+        Assert.Equal((true, false),
+            (world.hasResearchedType(PressureIncrease1ThermalDust), world.research.IsResearching(PressureIncrease1ThermalDust)));
         Assert.Equal(1, world.research.projects.Single().incrementsRemaining);
         Assert.True(world.currentMissions.Single().ShouldComplete());
         Assert.StartsWith("Our scientists now know how to build this: Thermal Dust.\n\nTo begin", Notice.Open.Single().Text);
@@ -95,7 +97,8 @@ public class ResearchTests : GameTest
         Assert.False(world.hasResearchedType(HeatIncrease2Borehole) && cost > 0);
         QVArchiver.LoadAll().op = cost;
         project.hurryResearch();
-        Assert.Equal((true, 0, 0), (world.hasResearchedType(HeatIncrease2Borehole), QVArchiver.LoadAll().op, world.research.projects.Count));
+        Assert.Equal((true, 0, 0),
+            (world.hasResearchedType(HeatIncrease2Borehole), QVArchiver.LoadAll().op, world.research.projects.Count));
     }
 
     [Theory]

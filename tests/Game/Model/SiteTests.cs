@@ -38,7 +38,8 @@ public class SiteTests : GameTest
     [InlineData(QVPlanetSize.Tiny, 0.14, false, NearSite)]
     [InlineData(QVPlanetSize.Huge, 0.04, false, Free)]
     [InlineData(QVPlanetSize.Huge, 0.04, true, NearSite)]
-    public void Outposts_may_lie_closer_and_so_may_all_on_large_worlds(QVPlanetSize size, double distance, bool isCity, int verdict)
+    public void Outposts_may_lie_closer_and_so_may_all_on_large_worlds(QVPlanetSize size, double distance, bool isCity,
+    int verdict)
     {
         var world = DryWorld(size);
         world.outposts.Add(new QVOutpost { x = 0.5, y = 0.5 });
@@ -85,7 +86,8 @@ public class SiteTests : GameTest
         Assert.Equal(share, (double)map.Width / width, 0.001);
     }
 
-    public static IEnumerable<object[]> Languages => QVLocalization.SupportedLanguages.Select(static language => new object[] { language });
+    public static IEnumerable<object[]> Languages =>
+        QVLocalization.SupportedLanguages.Select(static language => new object[] { language });
 
     [Theory, MemberData(nameof(Languages))]
     public void New_cities_get_names_that_are_free_until_there_are_none(string language)
@@ -124,7 +126,8 @@ public class SiteTests : GameTest
 
         foreach (var city in cities)
             city.facilities = [Facility(city, Heater), Facility(city, Heater, isDisabled: true), Facility(city, Empty)];
-        Assert.Equal((3, 3, 0), (world.totalFacilities(Heater), world.totalFacilities(Empty), world.totalFacilities(Population1ChildrensCreche)));
+        Assert.Equal((3, 3, 0),
+            (world.totalFacilities(Heater), world.totalFacilities(Empty), world.totalFacilities(Population1ChildrensCreche)));
         Assert.Equal(6, world.allFacilities().Count);
         Assert.Equal((true, false), (world.randomFacility(true)!.isDisabled, world.randomFacility(false)!.isDisabled));
     }

@@ -30,11 +30,13 @@ public class SpeciesTests : GameTest
         var genes = Enum.GetValues<QVOrganismGeneType>();
         Assert.Equal(genes, genes.Select(gene => QVOrganism.infoForGeneType(gene).Type));
         Assert.Equal(65, genes.Select(QVOrganism.geneStringForType).Distinct().Count());
-        Assert.Equal("ATATTCGGAGGTGCT", Species(Plant, PhylumLandPlantGrass, AttributeLarge, AttributeSmall, AttributeDomesticated).fullGeneString());
+        Assert.Equal("ATATTCGGAGGTGCT",
+            Species(Plant, PhylumLandPlantGrass, AttributeLarge, AttributeSmall, AttributeDomesticated).fullGeneString());
         Assert.Equal(new('-', 15), new QVOrganism().fullGeneString());
         Assert.Equal([PhylumSeaPlantStonewort, PhylumSeaPlantGreenAlgae, PhylumSeaPlantKelp, PhylumSeaPlantSeaweed],
             QVOrganism.PhylaOf(KingdomSeaPlants));
-        Assert.Equal([23, 25, 24], new[] { KingdomLandMicros, KingdomSeaPlants, KingdomLandAnimals }.Select(k => QVOrganism.AttributesOf(k).Count));
+        Assert.Equal([23, 25, 24],
+            new[] { KingdomLandMicros, KingdomSeaPlants, KingdomLandAnimals }.Select(k => QVOrganism.AttributesOf(k).Count));
         Assert.All(genes[6..^1], gene => Assert.DoesNotContain($"{gene}", QVOrganism.infoForGeneType(gene).Summary()));
         Assert.EndsWith("\n\n+3,000c/min\n-30% All Tolerances", QVOrganism.infoForGeneType(AttributeDelicate).Summary());
     }
@@ -58,7 +60,8 @@ public class SpeciesTests : GameTest
         Assert.Equal([$"ERROR: Organism Lookup {number}"], messages);
         Assert.Equal(9, species.fullGeneString().Count('-'));
 
-        void Listen(string title, IReadOnlyDictionary<string, object> values) => messages.Add($"{title} {string.Join(' ', values.Values)}");
+        void Listen(string title, IReadOnlyDictionary<string, object> values) =>
+            messages.Add($"{title} {string.Join(' ', values.Values)}");
     }
 
     [Theory]
@@ -114,7 +117,8 @@ public class SpeciesTests : GameTest
         var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
         world.airPressure = 0;
         world.baseHeat = heat;
-        Assert.Equal((bearsHeat, false, true, 0), (crab.isToleratingHeat(), crab.isToleratingPressure(), crab.isToleratingOxygen(), crab.totalToleranceScore()));
+        Assert.Equal((bearsHeat, false, true, 0),
+            (crab.isToleratingHeat(), crab.isToleratingPressure(), crab.isToleratingOxygen(), crab.totalToleranceScore()));
     }
 
     [Theory]
@@ -128,9 +132,12 @@ public class SpeciesTests : GameTest
         var grass = Add(Plant, PhylumLandPlantGrass, AttributeSmall);
         var tree = Add(Plant, PhylumLandPlantTree);
         Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
-        Assert.Equal((4, small + large, offered - small - large), (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
-            world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land), world.biosphere.microSupportAvailableForTerrain(QVOrganismTerrainType.Land)));
-        Assert.Equal((small, small, 1), (grass.totalSupportScore(), tree.totalSupportScore(), world.biosphere.seaMicros[0].totalSupportScore()));
+        Assert.Equal((4, small + large, offered - small - large),
+            (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
+            world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land),
+            world.biosphere.microSupportAvailableForTerrain(QVOrganismTerrainType.Land)));
+        Assert.Equal((small, small, 1),
+            (grass.totalSupportScore(), tree.totalSupportScore(), world.biosphere.seaMicros[0].totalSupportScore()));
     }
 
     [Theory]
@@ -139,7 +146,8 @@ public class SpeciesTests : GameTest
     [InlineData(QVGameDifficulty.Expert, 200, 0)]
     [InlineData(QVGameDifficulty.Expert, 50, -0.75)]
     [InlineData(QVGameDifficulty.Normal, 0, 0)]
-    public void On_the_hardest_worlds_a_species_suffers_from_those_that_live_on_it(QVGameDifficulty difficulty, double health, double effect)
+    public void On_the_hardest_worlds_a_species_suffers_from_those_that_live_on_it(QVGameDifficulty difficulty, double health,
+    double effect)
     {
         world.difficulty = difficulty;
         var grass = Add(Plant, PhylumLandPlantGrass);
@@ -164,7 +172,8 @@ public class SpeciesTests : GameTest
         world.difficulty = difficulty;
         for (var tier = Micro; tier <= Carnivore; tier++)
         {
-            foreach (var kingdom in new[] { QVOrganism.KingdomOf(QVOrganismTerrainType.Sea, tier), QVOrganism.KingdomOf(QVOrganismTerrainType.Land, tier) })
+            foreach (var kingdom in new[] { QVOrganism.KingdomOf(QVOrganismTerrainType.Sea, tier),
+                QVOrganism.KingdomOf(QVOrganismTerrainType.Land, tier) })
             {
                 var phyla = QVOrganism.PhylaOf(kingdom);
                 foreach (var phylum in phyla)
@@ -268,7 +277,8 @@ public class SpeciesTests : GameTest
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 3);
         world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(-pump.airPressure())));
-        foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus), ("Jelly", PhylumSeaMicroArchaea) })
+        foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus),
+            ("Jelly", PhylumSeaMicroArchaea) })
         {
             var species = Add(Micro, phylum);
             species.name = name;
@@ -276,7 +286,8 @@ public class SpeciesTests : GameTest
         }
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.DescribeAbsence());
-        const string Told = "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
+        const string Told =
+            "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
         Assert.Contains(Told, ForecastText.DescribeChange(pump.PlanLevel(0)));
         city.facilities.Remove(pump);
         world.incrementResources(1, 1);
@@ -284,7 +295,8 @@ public class SpeciesTests : GameTest
         Assert.EndsWith(Told, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
         foreach (var hours in new[] { 13, 24, 24 })
             world.incrementResources(hours * 1800, hours * 1800);
-        Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
+        Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.",
+            Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
 
     /// <summary>
@@ -374,7 +386,8 @@ public class SpeciesTests : GameTest
     [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // finished in time
     [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // the plants have nothing to live on
     [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
-    public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy, QVGameDifficulty difficulty, string title)
+    public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy,
+    QVGameDifficulty difficulty, string title)
     {
         world.tutorialStep = TutorialStep.Infinity;
         world.factionID = QVFaction.UNSA;
@@ -420,7 +433,8 @@ public class SpeciesTests : GameTest
         }
         Assert.True(returns > 5);
         Assert.Equal(["Species in Danger", "Extinction"], world.notificationHistory
-            .Where(static entry => entry.ValueForKey("message")!.Contains("Grass")).Select(static entry => entry.ValueForKey("title")));
+            .Where(static entry => entry.ValueForKey("message")!.Contains("Grass"))
+            .Select(static entry => entry.ValueForKey("title")));
     }
 
     /// <summary>
@@ -533,7 +547,8 @@ public class SpeciesTests : GameTest
         design.ChooseGene(4, AttributeExothermic);
         Assert.Equal((1.5, 1), (design.SupportOffered(Support.Micro), design.heatEffect()));
         design.ChooseGene(1, Empty);
-        Assert.Equal((KingdomSeaMicros, Empty, Empty, Empty), (design.kingdom, design.phylum, design.attribute1, design.attribute3));
+        Assert.Equal((KingdomSeaMicros, Empty, Empty, Empty),
+            (design.kingdom, design.phylum, design.attribute1, design.attribute3));
         Assert.Equal((default, 0), (design.heatTolerance, design.totalProjectedHealth()));
     }
 
@@ -548,14 +563,17 @@ public class SpeciesTests : GameTest
         var frog = Add(Herbivore, PhylumLandAnimalAmphibian);
         Assert.Equal([frog, alpha, beta], life.landHerbivores);
 
-        Assert.True(life.organismExists(Species(Herbivore, PhylumLandAnimalInsect, AttributeFlying, AttributeLarge, AttributeSmall)));
-        Assert.False(life.organismExists(Species(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge, AttributeSmall)));
+        Assert.True(life.organismExists(Species(Herbivore, PhylumLandAnimalInsect, AttributeFlying, AttributeLarge,
+            AttributeSmall)));
+        Assert.False(life.organismExists(Species(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge,
+            AttributeSmall)));
         beta.isAlienOrganism = true;
         Assert.False(life.organismExists(beta));
         Assert.Equal((true, false), (life.organismExistsWithName("beta"), life.organismExistsWithName("alpha")));
 
         beta.makeExtinct();
-        Assert.Equal((0, 2, beta, beta), (beta.currentHealth, life.allOrganisms().Count, life.extinctSpecies[^1], life.randomExtinctOrganism()));
+        Assert.Equal((0, 2, beta, beta),
+            (beta.currentHealth, life.allOrganisms().Count, life.extinctSpecies[^1], life.randomExtinctOrganism()));
         Assert.Equal("Extinction", world.notificationHistory[^1].ValueForKey("title"));
     }
 

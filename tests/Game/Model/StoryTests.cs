@@ -151,7 +151,8 @@ public class StoryTests : GameTest
         world.worldkillerRescueChance = chance;
         world.WorldkillerRescueMission(() => isRead = true);
         var notice = Notice.Open.Single();
-        Assert.Equal((title, averted, isComing, false), (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
+        Assert.Equal((title, averted, isComing, false),
+            (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
         // The result is recorded at once, because the player may close the game.
         Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message")));
         notice.Choose(notice.Yes);
@@ -194,7 +195,8 @@ public class StoryTests : GameTest
         world.StartWorldkiller();
         world.worldkillerTimer.incrementWithCount(1000000);
 
-        Assert.Equal((1, false, 0, null), (world.worldkillersFailed, world.worldkillerTimer.isActive(), world.currentMissions.Count, world.priorityMission));
+        Assert.Equal((1, false, 0, null),
+            (world.worldkillersFailed, world.worldkillerTimer.isActive(), world.currentMissions.Count, world.priorityMission));
         Assert.InRange(world.cities.Count, 8, 32);
         Assert.InRange(world.outposts.Count, 1, 20);
         Assert.InRange(world.researchLog.Count, 6, 30);

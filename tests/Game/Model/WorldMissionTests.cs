@@ -314,7 +314,8 @@ public class WorldMissionTests : GameTest
         ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => Near(w, QVFaction.Horizon)),
     ];
 
-    public static IEnumerable<object[]> Cases => Enumerable.Range(0, cases.Length).Select(i => new object[] { i, cases[i].Title });
+    public static IEnumerable<object[]> Cases =>
+        Enumerable.Range(0, cases.Length).Select(i => new object[] { i, cases[i].Title });
 
     [Theory, MemberData(nameof(Cases))]
     public void One_thing_matters_most(int index, string title)
@@ -391,7 +392,8 @@ public class WorldMissionTests : GameTest
         world.cities[0].effects.addEntryWithEffects("Homes", new("habitations", "80"));
         world.ClearPopulationCaches();
         world.incrementResources(1, 1);
-        Assert.Equal((title, goal, null), (world.currentMissions[^1].title, world.currentMissions[^1].successThreshold, world.priorityMission));
+        Assert.Equal((title, goal, null),
+            (world.currentMissions[^1].title, world.currentMissions[^1].successThreshold, world.priorityMission));
         Assert.Single(world.currentMissions);
     }
 

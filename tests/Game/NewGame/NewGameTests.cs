@@ -54,7 +54,8 @@ public class NewGameTests : GameTest
     {
         OrbitSelectionViewController.planetName = "Moon";
         Open(nameof(OrbitSelectionViewController));
-        foreach (var scene in new[] { nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController), nameof(GameViewController) })
+        foreach (var scene in new[] { nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController),
+            nameof(GameViewController) })
         {
             Host.PressKey(Key.Enter);
             See(scene);
@@ -85,7 +86,8 @@ public class NewGameTests : GameTest
         Open(nameof(NewGameDetailsViewController));
         foreach (var scene in new[]
         {
-            nameof(NewGameFactionSelectionViewController), nameof(OrbitSelectionViewController), nameof(BundleListViewController), nameof(MainMenu),
+            nameof(NewGameFactionSelectionViewController), nameof(OrbitSelectionViewController), nameof(BundleListViewController),
+                nameof(MainMenu),
         })
         {
             Host.PressKey(Key.Escape);
@@ -111,7 +113,8 @@ public class NewGameTests : GameTest
     [Fact]
     public void What_the_store_has_is_a_tap_away_on_each_world()
     {
-        foreach (var world in StartingWorlds.All.Select(static world => world.Name).Where(static name => !AppDelegate.HasPurchasedPlanet(name)))
+        foreach (var world in StartingWorlds.All.Select(static world => world.Name)
+            .Where(static name => !AppDelegate.HasPurchasedPlanet(name)))
         {
             OrbitSelectionViewController.planetName = world;
             Open(nameof(OrbitSelectionViewController));
@@ -230,7 +233,8 @@ public class NewGameTests : GameTest
         AppDelegate.currentGame.incrementResourcesFromLast();
         Assert.True(AppDelegate.currentGame.hasStarted);
         Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
-        Assert.Contains("Duvu wants to leave a world as it is", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
+        Assert.Contains("Duvu wants to leave a world as it is",
+            Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
     }
 
     /// <summary>The player goes one screen further each time, and then back to the first one. No choice may be lost.</summary>
@@ -239,7 +243,8 @@ public class NewGameTests : GameTest
     {
         string[] way =
         [
-            nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController),
+            nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController),
+                nameof(NewGameDetailsViewController),
             nameof(HistoricalEarthsNarrativeViewController),
         ];
         OrbitSelectionViewController.planetName = "Dania";
@@ -263,7 +268,8 @@ public class NewGameTests : GameTest
         for (var i = 1; i < way.Length; i++)
             Go(Key.Enter, way[i]);
         var world = AppDelegate.currentGame;
-        Assert.Equal((QVFaction.FFI, QVGameDifficulty.Expert, true), (world.factionID, world.difficulty, world.isUsingBiospheres));
+        Assert.Equal((QVFaction.FFI, QVGameDifficulty.Expert, true),
+            (world.factionID, world.difficulty, world.isUsingBiospheres));
 
         void Go(Key key, string screen)
         {
@@ -454,7 +460,8 @@ public class NewGameTests : GameTest
         var body = Scenes.Find("parentPlane")!.Children[0];
         var radius = body.WorldScale.X / 2 * (body.GetInChildren<Rings>() == null ? 1 : Rings.Outer);
         var edge = Camera.Main!.ToScreen(body.Position - new Vector3(radius, 0, 0)).X;
-        Assert.All(Scenes.FindComponents<Label>(), label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
+        Assert.All(Scenes.FindComponents<Label>(),
+            label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
     }
 
     [Theory]
@@ -505,7 +512,8 @@ public class NewGameTests : GameTest
 
     /// <summary>Taps the button with the specified text.</summary>
     void Tap(string text) =>
-        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<RKButton>().Find(button => button.Node.GetInChildren<Label>()?.Text == text)!.Node));
+        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<RKButton>()
+        .Find(button => button.Node.GetInChildren<Label>()?.Text == text)!.Node));
 
     void See(string scene)
     {

@@ -42,7 +42,8 @@ public class WorldCatalogueTests : GameTest
     public void Every_world_is_described_and_some_open_by_a_victory()
     {
         Assert.All(StartingWorlds.All, world => Assert.NotEqual("", WorldGuide.Describe(world.Name)));
-        Assert.Equal(("Mars", "Venus", null), (WorldGuide.UnlockedBy("Venus"), WorldGuide.UnlocksWorld("Mars"), WorldGuide.UnlocksWorld("Earth")));
+        Assert.Equal(("Mars", "Venus", null),
+            (WorldGuide.UnlockedBy("Venus"), WorldGuide.UnlocksWorld("Mars"), WorldGuide.UnlocksWorld("Earth")));
     }
 
     [Fact]

@@ -6,7 +6,8 @@ namespace Verdanova.Tests;
 
 public class LineFileTests : GameTest
 {
-    static LineFile File => new("Days.txt", LineType.Number(1, 1, 30), LineType.Flag(true), LineType.OneOf("None", "Received"), LineType.Date);
+    static LineFile File =>
+        new("Days.txt", LineType.Number(1, 1, 30), LineType.Flag(true), LineType.OneOf("None", "Received"), LineType.Date);
 
     static string Path => Archiver.ArchivePath() + "Days.txt";
 

@@ -14,7 +14,8 @@ public class RecordTests : GameTest
     [Fact]
     public void All_fields_of_all_records_come_back()
     {
-        string[] setByLoading = ["mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval", "randRadius"];
+        string[] setByLoading = ["mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval",
+            "randRadius"];
         ComesBack<QVSavedGame>(setByLoading);
         ComesBack<QVData>([.. setByLoading, "roster"]); // loading adds the missing governors
         ComesBack<BRDictEntry>();
@@ -143,7 +144,8 @@ public class RecordTests : GameTest
         history.Add(new() { planetName = "Mars", increments = 95000, isUsingBiospheres = true });
         Assert.Equal((95000, 0), (history.FastestVictoryOnWorld("Mars"), history.FastestVictoryOnWorld("Venus")));
         Assert.True(history.HasAchievedVictoryOnWorld("Mars", QVFaction.FFI) && history.HasAchievedVictoryWithBiosphere(""));
-        Assert.False(history.HasAchievedVictoryOnWorld("Mars", QVFaction.Sons) || history.HasAchievedVictoryWithBiosphere("Venus"));
+        Assert.False(history.HasAchievedVictoryOnWorld("Mars", QVFaction.Sons)
+            || history.HasAchievedVictoryWithBiosphere("Venus"));
     }
 
     sealed class ClockIn(TimeZoneInfo zone) : Clock
@@ -191,7 +193,8 @@ public class RecordTests : GameTest
 
     static IEnumerable<string> Differences(JsonNode? a, JsonNode? b, string name = "") => (a, b) switch
     {
-        (JsonObject x, JsonObject y) => x.Union(y).Select(p => p.Key).Distinct().SelectMany(key => Differences(x[key], y[key], key)),
+        (JsonObject x, JsonObject y) =>
+            x.Union(y).Select(p => p.Key).Distinct().SelectMany(key => Differences(x[key], y[key], key)),
         (JsonArray x, JsonArray y) when x.Count == y.Count => x.Zip(y).SelectMany(p => Differences(p.First, p.Second, name)),
         _ => JsonNode.DeepEquals(a, b) ? [] : [name],
     };

@@ -84,7 +84,12 @@ public class SaveTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         var city = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", population = 100 };
         world.cities.Add(city);
-        QVFacility works = new(city) { type = QVFacilityType.HeatIncrease1HeatingCluster, level = 1, levelMax = 1 }, site = new(city);
+        QVFacility works = new(city)
+        {
+            type = QVFacilityType.HeatIncrease1HeatingCluster,
+            level = 1,
+            levelMax = 1,
+        }, site = new(city);
         city.facilities.AddRange([works, site]);
         works.beginUpgrade();
         site.beginConstructionOfType(QVFacilityType.HeatIncrease1HeatingCluster);
@@ -119,7 +124,8 @@ public class SaveTests : GameTest
                 "building" => facilities[1].type != QVFacilityType.Empty,
                 "upgrade" => facilities[0].level == 2,
                 "credits" => saved.money > 0,
-                "cards" => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards) == 20 && Goods.TimesSold("pack.governor") == 1,
+                "cards" => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards) == 20
+                    && Goods.TimesSold("pack.governor") == 1,
                 _ => saved.fastForwardHours == 10,
             };
             Assert.Equal(isThere, QVArchiver.LoadAll().op < 1000);
@@ -208,7 +214,8 @@ public class SaveTests : GameTest
         if (isThereRoomLater)
             QVArchiver.Save("c", "a");
         Restart();
-        Assert.Equal((isThereRoomLater, isThereRoomLater), (QVArchiver.LoadAll().op < 1000, QVArchiver.LoadGame(world.gameID)!.game.research.projects.Count == 0));
+        Assert.Equal((isThereRoomLater, isThereRoomLater),
+            (QVArchiver.LoadAll().op < 1000, QVArchiver.LoadGame(world.gameID)!.game.research.projects.Count == 0));
     }
 
     [Fact]
@@ -356,7 +363,9 @@ public class SaveTests : GameTest
         }
         else
         {
-            var other = inItsPlace == "a blank file" ? Encryption.Encrypt("""{"name" : "Verdanova"}""", Key)! : File.ReadAllBytes(QVArchiver.DataPath(second.gameID));
+            var other = inItsPlace == "a blank file"
+                ? Encryption.Encrypt("""{"name" : "Verdanova"}""", Key)!
+                : File.ReadAllBytes(QVArchiver.DataPath(second.gameID));
             foreach (var path in (string[])[record, QVArchiver.DataPath(first.gameID)])
                 File.WriteAllBytes(path, other);
         }
@@ -388,7 +397,8 @@ public class SaveTests : GameTest
         BringBack();
         Restart();
         Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
-        Assert.Equal([(second.gameID, 0), (first.gameID, 1)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+        Assert.Equal([(second.gameID, 0), (first.gameID, 1)],
+            QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }
 
     [Theory]
@@ -423,9 +433,11 @@ public class SaveTests : GameTest
         }
         for (var start = 0; start < 2; start++, Restart())
         {
-            Assert.Equal((500, "b", false), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey)));
+            Assert.Equal((500, "b", false),
+                (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey)));
             Assert.Equal("won", QVArchiver.VictoryHistory().history.Single().gameID);
-            Assert.Equal([(former.gameID, 0), (begun.gameID, 5)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+            Assert.Equal([(former.gameID, 0), (begun.gameID, 5)],
+                QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
         }
     }
 
@@ -548,7 +560,8 @@ public class SaveTests : GameTest
             played.saveGame(false);
             QVArchiver.FinishWriting();
         }
-        Assert.Equal([(world.gameID, 5), (other.gameID, 5)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
+        Assert.Equal([(world.gameID, 5), (other.gameID, 5)],
+            QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }
 
     [Theory]

@@ -14,7 +14,8 @@ public sealed class CameraEffectTests : GameTest
         eye = new("Main Camera");
         eye.Add<Camera>().Size = 0.18f;
         // The left half of the picture is white.
-        new Node("Picture").Add<StageSprite>().Sprite = new Sprite(64, 36, static canvas => canvas.DrawRect(0, 0, 32, 36, new SKPaint { Color = SKColors.White }));
+        new Node("Picture").Add<StageSprite>()
+            .Sprite = new Sprite(64, 36, static canvas => canvas.DrawRect(0, 0, 32, 36, new SKPaint { Color = SKColors.White }));
     }
 
     [Theory]

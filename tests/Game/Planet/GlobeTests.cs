@@ -25,7 +25,8 @@ public class GlobeTests : GameTest
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.PopulateWithPercentOfIdeal("Mars", 0.5f);
-        var levels = new[] { "WaterLevel", "BioOpacity", "IceLevel", "CloudLevel", "OxygenLevel" }.Select(globe.surfaceMaterial.GetNumber);
+        var levels = new[] { "WaterLevel", "BioOpacity", "IceLevel", "CloudLevel",
+            "OxygenLevel" }.Select(globe.surfaceMaterial.GetNumber);
         Assert.Equal([0.1f, 0.5f, 0.935f, 0.5f, 0.1f], levels);
         globe.PopulateWithPercentOfIdeal("Titan", 0);
         globe.SetScaleForPlanet(0.3f, true);

@@ -34,7 +34,8 @@ public class HighwayTests : GameTest
     public void A_place_at_the_edge_of_the_map_has_roads_and_a_lost_one_is_forgotten()
     {
         var lost = new List<string>();
-        var map = Highways.Draw([Trade("a", 1, 0, "lost", "b"), Trade("b", 0.9, 0.1, "a"), Trade("c", 0.3, 0.5, "d"), Trade("d", 0.35, 0.5, "c")],
+        var map = Highways.Draw([Trade("a", 1, 0, "lost", "b"), Trade("b", 0.9, 0.1, "a"), Trade("c", 0.3, 0.5, "d"),
+            Trade("d", 0.35, 0.5, "c")],
             () => plain, lost.Add)!;
         Assert.Equal(["lost"], lost);
         Assert.True(IsRoad(map, 2047, 0) && IsRoad(map, 614, 512));

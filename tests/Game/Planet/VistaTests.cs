@@ -69,7 +69,8 @@ public sealed class VistaTests : GameTest
         var dry = VistaPainter.Paint(new() { Town = 1 }, 90);
         var drowned = VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90);
         Assert.DoesNotContain(dry.Tides.GetGrayValues(), static tide => tide > 0);
-        Assert.InRange(drowned.Tides.GetGrayValues().Count(static tide => tide > 200) / (float)(drowned.Land.Width * drowned.Land.Height),
+        Assert.InRange(drowned.Tides.GetGrayValues().Count(static tide => tide > 200)
+            / (float)(drowned.Land.Width * drowned.Land.Height),
             drowned.Horizon * 0.9f, drowned.Horizon);
         foreach (var picture in new[] { dry, drowned })
             Assert.Equal((0, 255), (picture.Land[0, picture.Land.Height - 1].Alpha, picture.Land[0, 0].Alpha));

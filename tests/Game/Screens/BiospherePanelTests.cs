@@ -101,7 +101,8 @@ public sealed class BiospherePanelTests : HubTest
         Details!.sliderChanged(new() { Min = -1, Value = 0.5f });
 
         Choose(1);
-        Assert.Equal((1, Empty, Empty, 0, default), (Designer.geneIndex, organism.phylum, organism.attribute3, organism.conservation, organism.heatTolerance));
+        Assert.Equal((1, Empty, Empty, 0, default),
+            (Designer.geneIndex, organism.phylum, organism.attribute3, organism.conservation, organism.heatTolerance));
         Assert.Empty(world.biosphere.allOrganisms());
         world.baseHeat = 282400;
         Design(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
@@ -141,7 +142,8 @@ public sealed class BiospherePanelTests : HubTest
     [Fact]
     public void Conservation_costs_credits_and_culling_lets_a_species_die()
     {
-        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
+        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
+            AttributeLarge);
         species.currentHealth = 20;
         OpenPanel();
         Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
@@ -180,23 +182,27 @@ public sealed class BiospherePanelTests : HubTest
     {
         world.baseHeat = heat;
         world.airPressure = pressure;
-        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
+        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal,
+            AttributeBeautiful);
         if (trouble != "Few plants")
-            Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 1000;
+            Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall)
+                .currentHealth = 1000;
         Assert.Equal(trouble, HealthIssue.Find(species)?.Name);
     }
 
     [Fact]
     public void One_that_will_die_out_is_shown_in_danger_while_it_is_still_well()
     {
-        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
+        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
+            AttributeLarge);
         world.effects.addEntryWithEffects("Frost", new("heat", "-100"));
         OpenPanel();
         var list = ListOf(QVOrganismTerrainType.Land);
         Assert.Contains(list.tableView.Node.GetAllInChildren<Label>(), static label => label.Text == "Species: 1, in danger: 1");
         Tap(list, new(1, 1));
         Assert.True(species.totalProjectedHealth() > Health.Healthy);
-        Assert.Contains(Details!.tableView.Node.GetAllInChildren<Image>(), static pane => pane.Color.WithAlpha(1) == Health.ColorOf(0));
+        Assert.Contains(Details!.tableView.Node.GetAllInChildren<Image>(),
+            static pane => pane.Color.WithAlpha(1) == Health.ColorOf(0));
     }
 
     [Theory]
@@ -206,10 +212,15 @@ public sealed class BiospherePanelTests : HubTest
     public void A_design_lacks_nothing_before_its_phylum_and_then_what_its_own_kind_lives_on(
         QVOrganismGeneType kingdom, QVOrganismGeneType phylum, string trouble, string icon)
     {
-        var design = new QVOrganism { kingdom = kingdom, tier = trouble == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant };
+        var design = new QVOrganism
+        {
+            kingdom = kingdom,
+            tier = trouble == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant,
+        };
         Assert.Null(HealthIssue.FindLimitingFactor(design));
         design.ChooseGene(1, phylum);
-        Assert.Equal((trouble, icon), (HealthIssue.FindLimitingFactor(design)?.Name, HealthIssue.FindLimitingFactor(design)?.Icon));
+        Assert.Equal((trouble, icon),
+            (HealthIssue.FindLimitingFactor(design)?.Name, HealthIssue.FindLimitingFactor(design)?.Icon));
     }
 
     [Fact]
@@ -217,10 +228,13 @@ public sealed class BiospherePanelTests : HubTest
     {
         world.baseHeat = 282400;
         world.airPressure = 100000;
-        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal, AttributeBeautiful);
-        var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall);
+        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal,
+            AttributeBeautiful);
+        var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing,
+            AttributeSmall);
         for (var i = 0; i < 3; i++)
-            Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing, AttributeSmall).currentHealth = 100;
+            Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing,
+                AttributeSmall).currentHealth = 100;
         FeedWith(1);
         Assert.Null(HealthIssue.FindLimitingFactor(species));
         species.currentHealth += 10;
@@ -254,7 +268,8 @@ public sealed class BiospherePanelTests : HubTest
     void OpenDesigner(params QVOrganismGeneType[] genes)
     {
         world.tutorialStep = TutorialStep.Infinity;
-        AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] = new QVOrganism { kingdom = KingdomLandMicros };
+        AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
+            new QVOrganism { kingdom = KingdomLandMicros };
         Host.Open(nameof(OrganismCreationViewController));
         Design(genes);
     }
@@ -269,7 +284,8 @@ public sealed class BiospherePanelTests : HubTest
         }
     }
 
-    static void Choose(int row) => Designer.didSelectRowInTableViewAtIndexPath(Designer.geneSelectionTableViewController.tableView, new(1, row));
+    static void Choose(int row) =>
+        Designer.didSelectRowInTableViewAtIndexPath(Designer.geneSelectionTableViewController.tableView, new(1, row));
 
     void Refused(string title)
     {
@@ -281,7 +297,8 @@ public sealed class BiospherePanelTests : HubTest
 
     void Tap(QVBaseTableViewController list, HXIndexPath path)
     {
-        Host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(list.GetRowInTableViewForIndexPath(list.tableView, path))!.Node));
+        Host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(list.GetRowInTableViewForIndexPath(list.tableView,
+            path))!.Node));
         Step(1);
     }
 

@@ -12,7 +12,8 @@ public sealed class CulturePanelTests : HubTest
     Node Panel => hub.mainCanvas!.Node.Find("343")!;
     Node Road => Panel.Find("Independence")!;
 
-    void Open(string planet = "Mars", int points = 1, double independence = 0, bool hasAcademy = false, TutorialStep step = TutorialStep.Infinity)
+    void Open(string planet = "Mars", int points = 1, double independence = 0, bool hasAcademy = false,
+        TutorialStep step = TutorialStep.Infinity)
     {
         world = World(planet);
         world.cultureBonus = points;
@@ -45,7 +46,8 @@ public sealed class CulturePanelTests : HubTest
         var question = Notice.Open.Single();
         question.Choose(question.No!);
         Assert.Equal((0.1, 1), (Math.Round(world.politics, 5), world.culturePointsAvailable()));
-        Assert.Equal(("+5% financial growth, -5% population growth", "1 CULTURE POINT AVAILABLE"), (Text(Panel.Find("GOVERNMENT")!, "5"), Text(Road, "5")));
+        Assert.Equal(("+5% financial growth, -5% population growth", "1 CULTURE POINT AVAILABLE"),
+            (Text(Panel.Find("GOVERNMENT")!, "5"), Text(Road, "5")));
 
         hub.politicsTapped();
         question = Notice.Open.Single();
@@ -144,7 +146,8 @@ public sealed class CulturePanelTests : HubTest
         Assert.Equal((0.3, "+15% construction speed, -15% biomass growth"), (world.economy, Text(section, "5")));
         Assert.Equal((true, false), (section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
         slider.Value = 10;
-        Assert.Equal((0, false, false), (world.economy, section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
+        Assert.Equal((0, false, false),
+            (world.economy, section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
         Assert.Equal(0, world.culturePointsAvailable());
     }
 
@@ -158,7 +161,8 @@ public sealed class CulturePanelTests : HubTest
         world.cultureBonus = 0; // makes the panel refresh
         Step(0.1);
         var section = Panel.Find("ECONOMY")!;
-        Assert.Equal(("+0% construction speed, +0% biomass growth", false), (Text(section, "5"), section.Find("2")!.Get<Label>()!.Bold));
+        Assert.Equal(("+0% construction speed, +0% biomass growth", false),
+            (Text(section, "5"), section.Find("2")!.Get<Label>()!.Bold));
     }
 
     [Fact]
@@ -178,7 +182,8 @@ public sealed class CulturePanelTests : HubTest
         Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
         Assert.Contains(world.WorldNameInSentence(), last.Text);
         last.Choose(last.Yes);
-        Assert.Equal((1, 2, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
+        Assert.Equal((1, 2, 0),
+            (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
         Assert.Null(Road.Find("6"));
     }
 

@@ -35,7 +35,8 @@ public class DefenceTests : GameTest
     [InlineData(1, 0, 0, 0, 0, 5625, 6075, 0.10546875)]
     [InlineData(2, 1, 1, 1, 1, 100000, 21600, 0.625)]
     [InlineData(0, 2, 2, 2, 2, 93750, 50625, 1)]
-    public void What_a_plan_comes_to(int approach, int training, int equipment, int vehicle, int teams, float cost, float duration, float chance)
+    public void What_a_plan_comes_to(int approach, int training, int equipment, int vehicle, int teams, float cost,
+    float duration, float chance)
     {
         var plan = new DefensePlan(approach, training, equipment, vehicle, teams);
         Assert.Equal((cost, duration, chance), (plan.Cost, plan.Duration, plan.Chance));
@@ -53,7 +54,8 @@ public class DefenceTests : GameTest
 
         TapText("Change Its Course");
         TapText("Launch");
-        Assert.Equal((10_000, 0.75f, 32400), (world.money, world.worldkillerRescueChance, world.worldkillerRescueTimer.timeInterval));
+        Assert.Equal((10_000, 0.75f, 32400),
+            (world.money, world.worldkillerRescueChance, world.worldkillerRescueTimer.timeInterval));
 
         world.worldkillerRescueChance = 1;
         TapText("Hurry");

@@ -33,7 +33,8 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Get Governors");
         TapText("FREE");
         TapText("Receive"); // without watching a video, which would double the cards
-        Assert.Equal((3, false, 20), (Roster.roster.Sum(governor => governor.shards), Roster.CanBuyFreePack(), QVArchiver.LoadAll().op));
+        Assert.Equal((3, false, 20),
+            (Roster.roster.Sum(governor => governor.shards), Roster.CanBuyFreePack(), QVArchiver.LoadAll().op));
         TapText("Ok"); // closes the notice about the new cards
         TapText("X");
         TapText("Ready to Unlock!");
@@ -117,7 +118,9 @@ public sealed class GovernorPanelTests : HubTest
         QVGovernor.GovernorForType(Common1).Unassign();
         Assert.Equal(["Keahi Malae", "X"], Texts());
 
-        static IEnumerable<string> Texts() => Scenes.FindComponents<GovernorCard>()[0].Node.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text != "").Order();
+        static IEnumerable<string> Texts() =>
+            Scenes.FindComponents<GovernorCard>()[0].Node.GetAllInChildren<Label>().Select(label => label.Text)
+            .Where(text => text != "").Order();
     }
 
     [Fact]
@@ -160,7 +163,8 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Assign");
         city.Remove();
         Step(0.1);
-        Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()), label => label.Text == "Here");
+        Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()),
+            label => label.Text == "Here");
         TapText("There");
         Assert.Equal((null, "There"), (settled.AssignedCity(), free.AssignedCity()?.name));
     }

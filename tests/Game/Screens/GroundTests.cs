@@ -20,7 +20,8 @@ public sealed class GroundTests : HubTest
     [InlineData(0.67, 1, "Flood", 300000, 20)]
     [InlineData(0.67, 1, "Snow", 150000, 20)]
     [InlineData(0.67, 1, "LavaScene", 2000000)]
-    public void Each_world_shows_the_ground_that_it_has(double air, double life, string scene, double heat = 290000, double sea = 0.4)
+    public void Each_world_shows_the_ground_that_it_has(double air, double life, string scene, double heat = 290000,
+    double sea = 0.4)
     {
         var hub = OpenHub(Halfway(air, life, heat, sea));
         Down(hub);

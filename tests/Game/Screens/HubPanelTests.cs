@@ -66,7 +66,8 @@ public sealed class HubPanelTests : HubTest
         Assert.Equal(before, Look(Scenes.FindComponent<GameViewController>()!));
 
         (float, float, float, float, float, Vector3) Look(GameViewController hub) =>
-            (Opacity(List!.tableView.Node), Opacity(hub.LabelField), Opacity(hub.speedButtonCurrent), hub.hexField!.Children[0].LocalScale.X,
+            (Opacity(List!.tableView.Node), Opacity(hub.LabelField), Opacity(hub.speedButtonCurrent),
+            hub.hexField!.Children[0].LocalScale.X,
                 hub.worldSphere!.planetSphere!.LocalScale.X, hub.worldSphere.planetSphere.Position);
     }
 
@@ -208,7 +209,8 @@ public sealed class HubPanelTests : HubTest
         Step(0.5);
         Host.PressKey(Key.Escape);
         Step(4);
-        Assert.Equal((0.8f, 1f, 1.5f), (Camera.Main!.Size, hub.worldSphere!.RotationSpeed, hub.worldSphere.planetSphere!.Position.X));
+        Assert.Equal((0.8f, 1f, 1.5f),
+            (Camera.Main!.Size, hub.worldSphere!.RotationSpeed, hub.worldSphere.planetSphere!.Position.X));
     }
 
     [Fact]
@@ -295,7 +297,9 @@ public sealed class HubPanelTests : HubTest
     [Fact]
     public void A_mission_is_read_without_scrolling()
     {
-        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610, 10_000) { description = "Mission: Increase Pressure" });
+        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610,
+            10_000)
+        { description = "Mission: Increase Pressure" });
         Tap(hub.priorityDesc!.Node);
         Step(1);
         var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
@@ -304,7 +308,8 @@ public sealed class HubPanelTests : HubTest
         (string Text, QVMissionType Type)[] missions =
         [
             .. from change in new[] { 1, -1 }
-               from figure in new[] { QVMissionType.ChangeTemperature, QVMissionType.ChangePressure, QVMissionType.ChangeOxygen, QVMissionType.ChangeWater }
+               from figure in new[] { QVMissionType.ChangeTemperature, QVMissionType.ChangePressure, QVMissionType.ChangeOxygen,
+               QVMissionType.ChangeWater }
                select (new QVMission("", figure, 0, change).title, figure),
             .. from reason in new[] { "Increase Biomass", "Paradise", "Hunger" } select (reason, QVMissionType.ChangeBiomass),
             ("Stored Water", QVMissionType.ReduceIce),
@@ -325,11 +330,13 @@ public sealed class HubPanelTests : HubTest
     [Fact]
     public void A_mission_can_be_pinned_until_it_is_completed()
     {
-        world.currentMissions.AddRange([new("", QVMissionType.ConstructMine, 0, 1), new("", QVMissionType.ConstructSatellite, 0, 1)]);
+        world.currentMissions.AddRange([new("", QVMissionType.ConstructMine, 0, 1),
+            new("", QVMissionType.ConstructSatellite, 0, 1)]);
         Tap(hub.priorityDesc!.Node);
         Step(1);
         var shown = Scenes.FindComponent<MissionsTableViewController>()!.mission!;
-        var pin = hub.mainCanvas!.Node.Find("2552")!.GetAllInChildren<Image>().Single(image => image.Sprite?.Name == "Icon_Pin_Off");
+        var pin = hub.mainCanvas!.Node.Find("2552")!.GetAllInChildren<Image>()
+            .Single(image => image.Sprite?.Name == "Icon_Pin_Off");
         Tap(pin.Node);
         Assert.Same(shown, world.priorityMission);
 

@@ -34,7 +34,8 @@ public sealed class HubTests : GameTest
     {
         world.speedMultiplier = 10;
         var hub = Open();
-        Assert.Equal((true, 1, nameof(GameViewController)), (world.hasStarted, world.speedMultiplier, AppDelegate.segueObjectValues["LastViewController"]));
+        Assert.Equal((true, 1, nameof(GameViewController)),
+            (world.hasStarted, world.speedMultiplier, AppDelegate.segueObjectValues["LastViewController"]));
         Assert.Equal("Speed_Play", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
     }
 
@@ -79,7 +80,14 @@ public sealed class HubTests : GameTest
             "Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD", "Daily Gift",
         ], read);
 
-        static QVMine Mine(double ore) => new() { elevation = 0.51, level = 1, resourceID = QVMineResource.Iron, resourceQuantity = ore, resourceScarcity = 1 };
+        static QVMine Mine(double ore) => new()
+        {
+            elevation = 0.51,
+            level = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = ore,
+            resourceScarcity = 1,
+        };
     }
 
     [Fact]
@@ -112,7 +120,8 @@ public sealed class HubTests : GameTest
         Step(2);
         Screen.Resize(1280, 720);
         Step(2);
-        Assert.Equal((1280, true, "Title"), (Screen.Width, news.IsOpen, Scenes.FindComponent<QVPermissionPopup>()?.titleLabel.Text));
+        Assert.Equal((1280, true, "Title"),
+            (Screen.Width, news.IsOpen, Scenes.FindComponent<QVPermissionPopup>()?.titleLabel.Text));
     }
 
     /// <summary>The first size would leave bars, and the second one would distort the picture slightly.</summary>
@@ -235,7 +244,8 @@ public sealed class HubTests : GameTest
             Assert.InRange(amount.PreferredWidth * amount.FittedSize / amount.Size, 10, amount.Node.width() + 1);
         }
         AssertOrder(0, hub.headerLeftLabel!.Node, hub.datePill!, hub.headerRightLabel!.Node, hub.headerRightButtonObject!);
-        AssertOrder(1, hub.hexField!.Find("centerButton")!, hub.priorityProgress!.Node, hub.priorityDesc!.Node, hub.populationDesc!.Node, hub.datePill!);
+        AssertOrder(1, hub.hexField!.Find("centerButton")!, hub.priorityProgress!.Node, hub.priorityDesc!.Node,
+            hub.populationDesc!.Node, hub.datePill!);
         Assert.True(hub.hexField.Find("bottomLeftButton")!.Box.ToScreen(Vector2.Zero).Y >= 0);
     }
 
@@ -244,7 +254,8 @@ public sealed class HubTests : GameTest
     static void AssertOrder(int axis, params Node[] views)
     {
         for (var i = 1; i < views.Length; i++)
-            Assert.True(views[i - 1].Box.ToScreen(views[i - 1].Box.Size)[axis] <= views[i].Box.ToScreen(Vector2.Zero)[axis] + 0.5f, views[i].Name);
+            Assert.True(views[i - 1].Box.ToScreen(views[i - 1].Box.Size)[axis] <= views[i].Box.ToScreen(Vector2.Zero)[axis]
+                + 0.5f, views[i].Name);
     }
 
     [Fact]
@@ -280,7 +291,8 @@ public sealed class HubTests : GameTest
     [InlineData(0.9901, 1, QVFaction.FFI, "Damu", false)]
     [InlineData(0.9901, 2, QVFaction.FFI, "Damu", true)]
     [InlineData(0.9901, 2, QVFaction.Gaians, "Mars", false)]
-    public void Independence_and_a_goal_make_a_victory(double independence, double population, QVFaction faction, string planet, bool isVictory)
+    public void Independence_and_a_goal_make_a_victory(double independence, double population, QVFaction faction, string planet,
+    bool isVictory)
     {
         Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
         var other = World(planet);
@@ -356,7 +368,11 @@ public sealed class HubTests : GameTest
         Assert.NotNull(button.Find("RedCircle"));
         var account = QVArchiver.LoadAll().governorRoster;
         account.lastFreePackDate = Epoch.CurrentDateString();
-        account.roster = [new(QVGovernorType.Common1) { shards = 6, level = 1 }, new(QVGovernorType.Common2) { shards = 5, level = 1 }];
+        account.roster = [new(QVGovernorType.Common1)
+        {
+            shards = 6,
+            level = 1,
+        }, new(QVGovernorType.Common2) { shards = 5, level = 1 }];
         hub.updateHeaderStats();
         Step();
         Assert.Equal((null, "+1"), (button.Find("RedCircle"), button.Find("Label")!.Get<Label>()!.Text));

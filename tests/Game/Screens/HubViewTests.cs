@@ -32,8 +32,10 @@ public sealed class HubViewTests : GameTest
         hub.parentPlanet.Add<Sphere>().Material = new Material("Giant");
         hub.ShowSkyBody(planet);
         Assert.Equal(hasSun, hub.parentIsSun);
-        Assert.Equal(brightnessOrSize, hasSun ? hub.parentPlanet.Get<Flare>()!.Brightness : hub.parentPlanet.LocalScale.X, 0.001f);
-        Assert.Equal(planet is "Io" or "Callisto" or "Triton", hub.parentPlanet.Get<Sphere>() is { Enabled: true, Material.Texture: not null });
+        Assert.Equal(brightnessOrSize, hasSun ? hub.parentPlanet.Get<Flare>()!.Brightness : hub.parentPlanet.LocalScale.X,
+            0.001f);
+        Assert.Equal(planet is "Io" or "Callisto" or "Triton",
+            hub.parentPlanet.Get<Sphere>() is { Enabled: true, Material.Texture: not null });
     }
 
     [Fact]
@@ -206,7 +208,8 @@ public sealed class HubViewTests : GameTest
         Host.Step(); // the planet view is there without an animation
         hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((1.6f, 0f, true, 0f),
-            (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode, hub.hexField!.Get<CanvasGroup>()!.Alpha));
+            (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode,
+            hub.hexField!.Get<CanvasGroup>()!.Alpha));
         Host.Step(2);
         hub.returnFromPlanetView();
         Host.Step(2);
@@ -279,7 +282,8 @@ public sealed class HubViewTests : GameTest
         {
             Open("Mars");
             var popup = Scenes.Find("CloudIDScreenshotPopup");
-            Assert.Contains(popup!.GetAllInChildren<Label>(), label => label.Text == $"<color=red>{Label.Escape("<b>k3y")}</color>");
+            Assert.Contains(popup!.GetAllInChildren<Label>(),
+                label => label.Text == $"<color=red>{Label.Escape("<b>k3y")}</color>");
             Host.Open(nameof(GameViewController));
             Assert.Null(Scenes.Find(popup.Name));
         }

@@ -75,7 +75,9 @@ public sealed class HurryTests : HubTest
                     NearlyEnd(facility.isUpgrading() ? facility.upgradeTimer : facility.constructionTimer);
                     CloseNotices();
                     var screen = Open<ExamineCityViewController>(city);
-                    return () => (work == "an upgrade" ? (Action<QVFacility>)screen.hurryUpgradeTapped : screen.hurryConstructionTapped)(facility);
+                    return () => (work == "an upgrade"
+                        ? (Action<QVFacility>)screen.hurryUpgradeTapped
+                        : screen.hurryConstructionTapped)(facility);
             }
         }
 

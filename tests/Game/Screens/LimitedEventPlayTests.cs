@@ -92,7 +92,8 @@ public class LimitedEventPlayTests : GameTest
         Close(); // these notices reappear until their rewards are collected
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
 
-        foreach (var (milestone, points) in new[] { ("A Place to Get Wet", 20), ("A Sky to Hang In", 70), ("One Warm Afternoon", 120) })
+        foreach (var (milestone, points) in new[] { ("A Place to Get Wet", 20), ("A Sky to Hang In", 70),
+            ("One Warm Afternoon", 120) })
         {
             CloseNotices();
             Step(0.5);
@@ -218,7 +219,8 @@ public class LimitedEventPlayTests : GameTest
         var world = OpenEvent();
         Host.Tap("LimitedTimeEventButton");
         Step(0.6);
-        Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
+        Assert.DoesNotContain(Scenes.FindComponents<Label>(),
+            label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
         Scenes.Find("MilestoneListPopup")!.Destroy();
         world.limitedTimeEvent!.CollectTotalReward();
         CloseMessages();
@@ -286,7 +288,8 @@ public class LimitedEventPlayTests : GameTest
         Host.Tap("LimitedTimeEventButton");
         Answer("Load Game");
         Step(3);
-        Assert.Equal((world.gameID, false, true), (InPlay.gameID, InPlay.paused, InPlay.limitedTimeEvent!.milestones[0].rewardCollected));
+        Assert.Equal((world.gameID, false, true),
+            (InPlay.gameID, InPlay.paused, InPlay.limitedTimeEvent!.milestones[0].rewardCollected));
     }
 
     /// <summary>Players who have won the only world that they can play get the mission to start a new game.</summary>
@@ -301,7 +304,8 @@ public class LimitedEventPlayTests : GameTest
         own.cities.Add(new("Here", 0.5, 0.5) { population = 1e6 });
         own.ClearPopulationCaches();
         own.hasBeenVictorious = true;
-        Assert.Equal(isSent, own.NewCurrentMission() is { missionType: QVMissionType.StartNewGame } next && !next.ShouldComplete());
+        Assert.Equal(isSent,
+            own.NewCurrentMission() is { missionType: QVMissionType.StartNewGame } next && !next.ShouldComplete());
     }
 
     /// <summary>The player has no other world, so a new game starts on Mars. The event's world isn't deleted.</summary>

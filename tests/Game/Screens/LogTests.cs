@@ -61,5 +61,6 @@ public sealed class LogTests : GameTest
     }
 
     static IEnumerable<string> Titles(LogViewController log) =>
-        log.historyTable.tableView.Node.GetAllInChildren<QVBaseTableViewCell>().Where(cell => cell.Node.IsActive).Select(cell => cell.title.Text);
+        log.historyTable.tableView.Node.GetAllInChildren<QVBaseTableViewCell>().Where(cell => cell.Node.IsActive)
+        .Select(cell => cell.title.Text);
 }

@@ -71,8 +71,10 @@ public sealed class OffersColumnTests : HubTest
         for (var visits = 0; visits < 2; visits++)
             OpenHub(world);
         Assert.Equal(money + 2000 * news, world.money);
-        Assert.Equal(news, Notice.Open.Count(static notice => notice.Text.EndsWith("2,000,000 Credits & 5 OP", StringComparison.Ordinal)));
-        Assert.Equal((false, true, true), (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
+        Assert.Equal(news,
+            Notice.Open.Count(static notice => notice.Text.EndsWith("2,000,000 Credits & 5 OP", StringComparison.Ordinal)));
+        Assert.Equal((false, true, true),
+            (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
     }
 
     [Theory]
@@ -115,7 +117,8 @@ public sealed class OffersColumnTests : HubTest
     [Fact]
     public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
     {
-        Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt", $"{LineFile.ToInvariantString(Time.Now)}\n29\ntrue\n");
+        Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt",
+            $"{LineFile.ToInvariantString(Time.Now)}\n29\ntrue\n");
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "SignInState.txt",
             string.Concat(Enumerable.Range(0, 30).Select(static gift => gift is 7 or 29 ? "true\n" : "false\n")));
         OpenHub(World());
@@ -147,7 +150,8 @@ public sealed class OffersColumnTests : HubTest
         static List<(string, DateTime)> Files()
         {
             QVArchiver.FinishWriting();
-            return [.. Directory.GetFiles(Archiver.ArchivePath(), "*.txt").Order().Select(static file => (file, File.GetLastWriteTimeUtc(file)))];
+            return [.. Directory.GetFiles(Archiver.ArchivePath(), "*.txt").Order()
+                .Select(static file => (file, File.GetLastWriteTimeUtc(file)))];
         }
     }
 }

@@ -37,8 +37,10 @@ public sealed partial class PhotoTests : HubTest
         TakePicture();
         TakePicture(); // in the same second, so both would have the same name
         var pictures = Directory.GetFiles(Album).OrderBy(static file => file.Length).ToList();
-        Assert.Equal(["Verdanova01-01-2030_12-00.png", "Verdanova01-01-2030_12-00_2.png"], pictures.Select(file => Seconds().Replace(Path.GetFileName(file), "")));
-        Assert.Equal((320, 180), Texture.FromPng(File.ReadAllBytes(pictures[1])) is { } picture ? (picture.Width, picture.Height) : default);
+        Assert.Equal(["Verdanova01-01-2030_12-00.png", "Verdanova01-01-2030_12-00_2.png"],
+            pictures.Select(file => Seconds().Replace(Path.GetFileName(file), "")));
+        Assert.Equal((320, 180),
+            Texture.FromPng(File.ReadAllBytes(pictures[1])) is { } picture ? (picture.Width, picture.Height) : default);
 
         TapText("Copy Picture");
         Assert.Equal(File.ReadAllBytes(pictures[1]), Device.Platform.CopiedPicture);
@@ -77,7 +79,8 @@ public sealed partial class PhotoTests : HubTest
 
         Host.PressKey(Key.Escape);
         Step(1);
-        Assert.Equal((null, false, true, 10), (Scenes.Find("PhotoModeObj"), AppDelegate.isInPhotoMode, hub.shouldRotateSun, hub.worldSphere!.RotationSpeed));
+        Assert.Equal((null, false, true, 10),
+            (Scenes.Find("PhotoModeObj"), AppDelegate.isInPhotoMode, hub.shouldRotateSun, hub.worldSphere!.RotationSpeed));
         Assert.True(Scenes.Find("Background Image")!.Get<StageSprite>()!.Enabled);
         Assert.True(hub.isInViewPlanetMode && IsSeen(hub.ViewPlanetButtonField));
 
@@ -100,7 +103,8 @@ public sealed partial class PhotoTests : HubTest
         var shine = light.WorldAngles.Y;
         Scenes.Find(name)!.GetInChildren<Slider>()!.Value = value;
         Step(1);
-        Assert.Equal((worldTurn, lightTurn, 180), (Turn(before, planet), Turn(shine, light), MathF.Abs(Turn(light.WorldAngles.Y, hub.parentPlane!))));
+        Assert.Equal((worldTurn, lightTurn, 180),
+            (Turn(before, planet), Turn(shine, light), MathF.Abs(Turn(light.WorldAngles.Y, hub.parentPlane!))));
 
         static float Turn(float from, Node node) => MathF.Round(MathF.IEEERemainder(node.WorldAngles.Y - from, 360), 2);
     }
@@ -127,7 +131,8 @@ public sealed partial class PhotoTests : HubTest
         hub.activatePhotoMode();
         Step(1);
         Assert.False(hub.isRotatingWorld);
-        Assert.Equal((0, 130), (MathF.Round(hub.worldSphere.planetSphere.WorldAngles.X), MathF.Round(hub.worldSphere.planetSphere.WorldAngles.Y)));
+        Assert.Equal((0, 130),
+            (MathF.Round(hub.worldSphere.planetSphere.WorldAngles.X), MathF.Round(hub.worldSphere.planetSphere.WorldAngles.Y)));
     }
 
     [Theory]
@@ -137,7 +142,8 @@ public sealed partial class PhotoTests : HubTest
     [InlineData("Moon", "Earth")]
     [InlineData("Pluto", "Charon")]
     [InlineData("Novaterra", "Sun")]
-    public void It_names_what_the_world_goes_around(string world, string parent) => Assert.Equal(parent, GameViewController.GetSkyBodyName(world));
+    public void It_names_what_the_world_goes_around(string world, string parent) =>
+    Assert.Equal(parent, GameViewController.GetSkyBodyName(world));
 
     [Fact]
     public void Figures_show_names_as_they_were_typed()
@@ -160,10 +166,12 @@ public sealed partial class PhotoTests : HubTest
 
         mode.screenCanvas.Node.DestroyNow();
         TakePicture();
-        Assert.Equal(Album, Path.GetDirectoryName(Directory.GetFiles(Device.PicturesFolder, "*", SearchOption.AllDirectories).Single()));
+        Assert.Equal(Album,
+            Path.GetDirectoryName(Directory.GetFiles(Device.PicturesFolder, "*", SearchOption.AllDirectories).Single()));
 
         // Returns the lines of a text as the player sees them, without markup.
-        static string[] Read(string name) => Marks().Replace(Scenes.Find(name)!.Get<Label>()!.Text, "").Replace("\u2060", "").Split('\n');
+        static string[] Read(string name) =>
+            Marks().Replace(Scenes.Find(name)!.Get<Label>()!.Text, "").Replace("\u2060", "").Split('\n');
     }
 
     [GeneratedRegex(@"-\d\d(?=(_2)?\.png)")]

@@ -84,7 +84,8 @@ public sealed class ResearchPanelTests : HubTest
 
         QVArchiver.LoadAll().op = 75;
         Tap(1, 4, accept: true);
-        Assert.Equal((0, 2, 1), (QVArchiver.LoadAll().op, world.research.projects.Count, world.research.purchasedSlotThresholds.Count));
+        Assert.Equal((0, 2, 1),
+            (QVArchiver.LoadAll().op, world.research.projects.Count, world.research.purchasedSlotThresholds.Count));
         Assert.Equal(("Research Iron", "Labs Already Engaged", false), Tap(6, 2));
     }
 
@@ -97,7 +98,8 @@ public sealed class ResearchPanelTests : HubTest
         var notice = Notice.Open.Single();
         world.money = 0; // as if lost in a disaster
         notice.Choose(notice.Yes);
-        Assert.Equal((75, 1, "Not Enough Credits"), (QVArchiver.LoadAll().op, world.research.projects.Count, Notice.Open.Single().Yes.Title));
+        Assert.Equal((75, 1, "Not Enough Credits"),
+            (QVArchiver.LoadAll().op, world.research.projects.Count, Notice.Open.Single().Yes.Title));
     }
 
     [Fact]

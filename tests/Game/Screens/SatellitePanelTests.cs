@@ -229,7 +229,8 @@ public sealed class SatellitePanelTests : HubTest
             else if (way == "type")
                 Type(field, "297,000");
             else
-                Pull(slider, 0.55f, meanwhile: () => Assert.Equal((old, "297,000", 0), (orbit.solettaGoal, field.Text, Notice.Open.Count)));
+                Pull(slider, 0.55f,
+                    meanwhile: () => Assert.Equal((old, "297,000", 0), (orbit.solettaGoal, field.Text, Notice.Open.Count)));
             var question = Notice.Open.Single();
             Assert.Equal(("Think of Tomorrow", old), (question.Title, orbit.solettaGoal));
             Assert.Contains("a city drowns at", question.Text);

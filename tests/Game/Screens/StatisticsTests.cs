@@ -54,7 +54,8 @@ public sealed class StatisticsTests : HubTest
         var hub = OpenHub(World());
         Host.Tap(HeadlessHost.CenterOf(hub.headerLeftButtonObject!));
         Step(1);
-        Assert.Equal((nameof(StatsPageViewController), 0), (Scenes.Active, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!)));
+        Assert.Equal((nameof(StatsPageViewController), 0),
+            (Scenes.Active, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!)));
     }
 
     [Fact]
@@ -97,7 +98,8 @@ public sealed class StatisticsTests : HubTest
         world.oxygenContent = 1_000_000;
         world.effects.addEntryWithEffects("Event", new(figure, $"{change}"));
         var pages = Open(world, page);
-        Assert.Contains("+0/min", pages.collectionView.GetCellAtRow(page)!.Node.GetAllInChildren<Label>().Select(static label => label.Text));
+        Assert.Contains("+0/min",
+            pages.collectionView.GetCellAtRow(page)!.Node.GetAllInChildren<Label>().Select(static label => label.Text));
     }
 
     /// <summary>The help covers the page, so it must close after its last message.</summary>
@@ -152,7 +154,8 @@ public sealed class StatisticsTests : HubTest
     public void A_bar_of_the_summary_leads_to_the_page_of_its_figure()
     {
         var pages = Open(World());
-        var water = pages.collectionView.Node.GetAllInChildren<QVToleranceView>().Last(static bar => bar.zoneID == QVFacilityZone.Water);
+        var water = pages.collectionView.Node.GetAllInChildren<QVToleranceView>()
+            .Last(static bar => bar.zoneID == QVFacilityZone.Water);
         Host.Tap(HeadlessHost.CenterOf(water.Node));
         Step(2);
         Assert.Equal(4, PageOf(pages));
@@ -170,7 +173,8 @@ public sealed class StatisticsTests : HubTest
     {
         var world = World(planet);
         var page = Open(world).Pages.OfType<CampaignPage>().SingleOrDefault();
-        Assert.Equal((mission, helped, remark), (page?.Sides(world)[0].Title, page?.Values(world).Left?.Title, page?.Remark(world)));
+        Assert.Equal((mission, helped, remark),
+            (page?.Sides(world)[0].Title, page?.Values(world).Left?.Title, page?.Remark(world)));
     }
 
     /// <summary>Values at the limits are still tolerable. Biomass has no upper limit.</summary>
@@ -205,7 +209,9 @@ public sealed class StatisticsTests : HubTest
         World("Moon").effects.addEntryWithEffects("Event", new($"{zone}".ToLowerInvariant(), $"{change}"));
         var view = Node.View("ToleranceView");
         view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500000), zone);
-        Assert.Equal(arrows, string.Concat(view.GetAllInChildren<Label>().Select(static label => label.Text).Where(static text => text.Trim('<', '>') == "")));
+        Assert.Equal(arrows,
+            string.Concat(view.GetAllInChildren<Label>().Select(static label => label.Text)
+            .Where(static text => text.Trim('<', '>') == "")));
     }
 
     /// <summary>
@@ -233,9 +239,11 @@ public sealed class StatisticsTests : HubTest
         var marks = view.GetAllInChildren<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
         Assert.Equal(bar.indicator, marks[^1]); // the marker for today is in front
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marks[0].Node.left() + marks[0].Node.width() / 2, 1.0);
-        var arrows = view.GetAllInChildren<Label>().SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
+        var arrows = view.GetAllInChildren<Label>()
+            .SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
         Assert.Equal(change != 0, arrows != null);
-        Assert.All(marks, mark => Assert.False(mark.Node.right() > arrows?.Node.left() && mark.Node.left() < arrows.Node.right()));
+        Assert.All(marks,
+            mark => Assert.False(mark.Node.right() > arrows?.Node.left() && mark.Node.left() < arrows.Node.right()));
     }
 
     /// <summary>Where people can't live outside, a city can't have more people than homes, however many want to come.</summary>

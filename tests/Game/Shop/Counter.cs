@@ -24,7 +24,8 @@ sealed class Counter : IStorefront
     /// <summary>Answers the oldest open request, either with the requested data or with an error.</summary>
     public void Answer(string? error = null) => questions.Dequeue()(error);
 
-    public void GetCollections(int maximum, Action<Reply<IReadOnlyList<ShopCollection>>> answer) => Ask(answer, () => Collections);
+    public void GetCollections(int maximum, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
+        Ask(answer, () => Collections);
 
     public void GetCollections(IReadOnlyList<string> ids, Action<Reply<IReadOnlyList<ShopCollection>>> answer) =>
         Ask(answer, () => Collections.FindAll(collection => ids.Contains(collection.Id)));

@@ -29,7 +29,8 @@ public sealed class AchievementTests : GameTest
         Unlock(Rhodium);
         Restart();
         Achievement.IninAchievementState();
-        Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received), (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
+        Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received),
+            (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
     }
 
     [Theory]
@@ -41,7 +42,8 @@ public sealed class AchievementTests : GameTest
         var before = QVArchiver.LoadAll().op;
         Unlock(achievement);
         Achievement.Collect(achievement);
-        Assert.Equal((before + points, cards), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards)));
+        Assert.Equal((before + points, cards),
+            (QVArchiver.LoadAll().op, QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards)));
     }
 
     [Theory]

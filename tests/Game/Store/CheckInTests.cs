@@ -125,7 +125,8 @@ public sealed class CheckInTests : GameTest
     {
         Week.DoubleDailyReward(manyDay.three);
         Assert.Equal([QVGovernorType.Rare13, QVGovernorType.Epic1],
-            QVArchiver.LoadAll().governorRoster.roster.Where(static governor => governor.shards == 1).Select(static governor => governor.type));
+            QVArchiver.LoadAll().governorRoster.roster.Where(static governor => governor.shards == 1)
+            .Select(static governor => governor.type));
     }
 
     [Fact]
@@ -178,7 +179,8 @@ public sealed class CheckInTests : GameTest
         TapText("Receive Double");
         PluginZephra.AdShowSuccessCallBack("");
         Assert.False(Week.IsOpen(manyDay.three));
-        Assert.Equal(["Received"], Scenes.FindComponent<CheckInPopup>()!.popupView.GetAllInChildren<Label>().Select(static label => label.Text)
+        Assert.Equal(["Received"],
+            Scenes.FindComponent<CheckInPopup>()!.popupView.GetAllInChildren<Label>().Select(static label => label.Text)
             .Where(static text => text.StartsWith("Receive", StringComparison.Ordinal)));
     }
 }

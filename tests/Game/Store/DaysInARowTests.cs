@@ -13,7 +13,8 @@ public sealed class DaysInARowTests : HubTest
     static string[] Days => Lines("ContinuousLogin.txt");
     static bool IsHeld => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains("SignalTower") == true;
 
-    (int Points, int Hours, double Credits) Has => (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), world.money);
+    (int Points, int Hours, double Credits) Has =>
+        (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), world.money);
 
     static string[] Lines(string file)
     {

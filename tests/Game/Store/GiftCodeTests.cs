@@ -52,7 +52,8 @@ public sealed class GiftCodeTests : GameTest
     public void All_that_codes_promise_can_be_delivered()
     {
         foreach (var row in Table.Cells(new StringReader(EmbeddedText.Read<AppDelegate>("GiftCodes.txt"))))
-            Assert.All(row[1].Split(',', StringSplitOptions.TrimEntries), static product => Assert.NotEqual("", Goods.NameOf(product)));
+            Assert.All(row[1].Split(',', StringSplitOptions.TrimEntries),
+                static product => Assert.NotEqual("", Goods.NameOf(product)));
     }
 
     [Fact]
@@ -64,7 +65,8 @@ public sealed class GiftCodeTests : GameTest
         Host.PressKey(Key.Enter);
         Step(1);
         Assert.Equal((500, 0), Owned);
-        Assert.Contains(Scenes.Find("SafeArea")!.GetAllInChildren<Label>(), static label => label.Text.Contains("6 Fast-Forward Hours"));
+        Assert.Contains(Scenes.Find("SafeArea")!.GetAllInChildren<Label>(),
+            static label => label.Text.Contains("6 Fast-Forward Hours"));
         var field = Scenes.Find("SafeArea")!.GetInChildren<InputField>()!;
         Assert.Equal("", field.Text);
         CloseNotices();

@@ -64,7 +64,8 @@ public sealed class GoodsTests : GameTest
     public void Whoever_gets_points_and_credits_hears_of_both()
     {
         AppDelegate.deliverProduct("pack.conspiracy.7", false);
-        Assert.Equal(["Credits Obtained", "Orvex Points Obtained"], Notice.Open.Where(static notice => notice.CountTo > 0).Select(static notice => notice.Title).Order());
+        Assert.Equal(["Credits Obtained", "Orvex Points Obtained"],
+            Notice.Open.Where(static notice => notice.CountTo > 0).Select(static notice => notice.Title).Order());
     }
 
     [Fact]
@@ -104,7 +105,8 @@ public sealed class GoodsTests : GameTest
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));
         AppDelegate.isPurchasingDiscountedOP = true;
         AppDelegate.deliverProduct(Maker + "orvexpoint.1", false);
-        Assert.Equal((20, false, false), (Has.Points, AppDelegate.isPurchasingDiscountedOP, StorePageViewController.IsEligibleForOPSaleDiscount(1)));
+        Assert.Equal((20, false, false),
+            (Has.Points, AppDelegate.isPurchasingDiscountedOP, StorePageViewController.IsEligibleForOPSaleDiscount(1)));
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(2));
         points["op_promotion_id"] = "summer";
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));
@@ -126,7 +128,8 @@ public sealed class GoodsTests : GameTest
     {
         string[] products = [.. VNProductManager.Products, Maker + "pack.sixyuan.1", Maker + "pack.dailybenefits"];
         Assert.Equal((149, 149), (products.Length, products.Distinct().Count()));
-        Assert.All(products, static product => Assert.True(Goods.NameOf(product) != "" && Assets.Has<Sprite>(Goods.IconOf(product)),
+        Assert.All(products,
+            static product => Assert.True(Goods.NameOf(product) != "" && Assets.Has<Sprite>(Goods.IconOf(product)),
             $"{product}: '{Goods.NameOf(product)}', {Goods.IconOf(product)}"));
     }
 
@@ -147,7 +150,8 @@ public sealed class GoodsTests : GameTest
             AppDelegate.deliverProduct(product, true);
             QVArchiver.FinishWriting();
             Disk.BeforeStep = null;
-            Assert.True(written.Count > 0 && written.Distinct().Count() == written.Count, $"{product}: {string.Join(", ", written)}");
+            Assert.True(written.Count > 0 && written.Distinct().Count() == written.Count,
+                $"{product}: {string.Join(", ", written)}");
         }
         Assert.Equal((world.money, VNProductManager.Products.Last()), (QVArchiver.LoadGame(world.gameID)!.game.money, Sold[^1]));
         var has = Has;

@@ -18,11 +18,13 @@ public sealed class ShelfTests : HubTest
     }
 
     /// <summary>Everything that the player owns and that another pack would change.</summary>
-    static (int, double, int, int) Owned => (QVArchiver.LoadAll().op, QVGame.Current.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens),
+    static (int, double, int, int) Owned =>
+        (QVArchiver.LoadAll().op, QVGame.Current.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens),
         QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards));
 
     static string ButtonOf(StorePage page, string product) =>
-        StorePageViewController.ContentArrayForIndex((int)page).Single(offer => offer.ValueForKey("productID") == product).ValueForKey("button")!;
+        StorePageViewController.ContentArrayForIndex((int)page).Single(offer => offer.ValueForKey("productID") == product)
+        .ValueForKey("button")!;
 
     [Theory]
     [InlineData(StorePage.OrvexPoints, Maker + "orvexpoint.10", 0)]
@@ -61,7 +63,8 @@ public sealed class ShelfTests : HubTest
     {
         Goods.DeliverIfAvailable(Maker + "orvexpoint.10");
         Assert.Equal(["FREE", "FREE", "Received", "FREE", "FREE", "FREE"],
-            StorePageViewController.ContentArrayForIndex((int)StorePage.OrvexPoints).Select(static offer => offer.ValueForKey("button")));
+            StorePageViewController.ContentArrayForIndex((int)StorePage.OrvexPoints)
+            .Select(static offer => offer.ValueForKey("button")));
     }
 
     [Fact]
@@ -72,7 +75,8 @@ public sealed class ShelfTests : HubTest
         TapText("FREE");
         CloseNotices();
         Step(1);
-        var buttons = Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView.Node.GetAllInChildren<RKButton>();
+        var buttons =
+            Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView.Node.GetAllInChildren<RKButton>();
         Assert.Equal([true, true, true, false], buttons.Select(static button => button.isEnabled));
     }
 
@@ -102,7 +106,8 @@ public sealed class ShelfTests : HubTest
         var pack = Maker + "pack.dailybenefits";
         world.money = 0;
         world.saveGame(false);
-        CutPower(() => Goods.DeliverIfAvailable(pack), () => Assert.Equal(Goods.IsAvailable(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
+        CutPower(() => Goods.DeliverIfAvailable(pack),
+            () => Assert.Equal(Goods.IsAvailable(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
     }
 
     /// <summary>Merging the record of a device that was offline adds its purchases, and keeps those made here.</summary>
@@ -115,7 +120,8 @@ public sealed class ShelfTests : HubTest
         there.Add("QVStoreTimedPurchases", [$"{Maker}pack.dailybenefits {Epoch.CurrentDateString()}"]);
         Goods.DeliverIfAvailable(Maker + "pack.oneyuan.1");
         RecordMerger.Merge(here, there);
-        Assert.Equal([false, false, false, true], ((string[])["orvexpoint.5", "pack.dailybenefits", "pack.oneyuan.1", "pack.sixyuan.1"])
+        Assert.Equal([false, false, false, true],
+            ((string[])["orvexpoint.5", "pack.dailybenefits", "pack.oneyuan.1", "pack.sixyuan.1"])
             .Select(static product => Goods.IsAvailable(Maker + product)));
     }
 }

@@ -115,7 +115,8 @@ public sealed class SignInCalendarTests : GameTest
             Answer(isWatched);
             Calendar.ClaimMissedForVideo(0);
             Answer(isWatched);
-            Assert.Equal((!isWatched, true, !isWatched), (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.IsAvailable(2)));
+            Assert.Equal((!isWatched, true, !isWatched),
+                (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.IsAvailable(2)));
         }
         Assert.Equal((money + 500, 2), (world.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
 

@@ -39,8 +39,10 @@ public sealed class StoreTests : HubTest
             .Select(offer => (offer.ValueForKey("productID")!["com.corvane.verdanova.".Length..], offer.ValueForKey("badge")));
         Assert.Equal(
         [
-            ("Bundle.VenusEarth", "50% Off!"), ("Bundle.Jupiter", "25% Off!"), ("Bundle.Saturn", "20% Off!"), ("Bundle.Uranus", "20% Off!"),
-            ("Bundle.Dwarf", "17% Off!"), ("Bundle.Trappist", "14% Off!"), ("bundle.historicalearths", "14% Off!"), ("Bundle.Fictional", "20% Off!"),
+            ("Bundle.VenusEarth", "50% Off!"), ("Bundle.Jupiter", "25% Off!"), ("Bundle.Saturn", "20% Off!"),
+                ("Bundle.Uranus", "20% Off!"),
+            ("Bundle.Dwarf", "17% Off!"), ("Bundle.Trappist", "14% Off!"), ("bundle.historicalearths", "14% Off!"),
+                ("Bundle.Fictional", "20% Off!"),
         ], bundles);
     }
 

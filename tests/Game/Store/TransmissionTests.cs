@@ -43,9 +43,11 @@ public class TransmissionTests : HubTest
         world.cultureBoostSecondsRemaining = cultureSeconds;
         world.RefreshOPPerDayTracker();
         world.opAdsToday = pointsToday;
-        var drawn = Enumerable.Range(0, 3000).Select(_ => Videos.RandomAdReward(AdLocation.IncomingTransmission)).Distinct().Order();
+        var drawn = Enumerable.Range(0, 3000).Select(_ => Videos.RandomAdReward(AdLocation.IncomingTransmission)).Distinct()
+            .Order();
         Assert.Equal(expected, string.Join(' ', drawn));
-        Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal(AdReward.CreditBoostBoth, Videos.RandomAdReward(AdLocation.RadioButton)));
+        Assert.All(Enumerable.Range(0, 100),
+            _ => Assert.Equal(AdReward.CreditBoostBoth, Videos.RandomAdReward(AdLocation.RadioButton)));
     }
 
     [Theory]
@@ -56,12 +58,22 @@ public class TransmissionTests : HubTest
     {
         var world = World();
         Device.Settings.Set("Close ads", tips);
-        var outpost = new QVOutpost { modules = [new() { level = 1, resourceID = QVMineResource.Iron, resourceQuantity = 1e6, resourceScarcity = 1 }] };
+        var outpost = new QVOutpost
+        {
+            modules = [new()
+        {
+            level = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = 1e6,
+            resourceScarcity = 1,
+        }]
+        };
         world.outposts.Add(outpost);
         var before = outpost.outpostRevenue();
         world.cultureBoostSecondsRemaining = 41400;
         Videos.ShowRewardedVideo(AdReward.CreditBoostBoth, 2, AdLocation.IncomingTransmission);
-        Assert.Equal((3600, 43200, 1), (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining, world.videosWatched));
+        Assert.Equal((3600, 43200, 1),
+            (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining, world.videosWatched));
         Assert.Equal((true, 2 * before), (before > 0, outpost.outpostRevenue()));
         Assert.Equal(isTold, Notice.Open.Any(notice => notice.Title == "Boost Received"));
     }
@@ -188,6 +200,8 @@ public class TransmissionTests : HubTest
         Scenes.FindComponent<RewardVideo>()!.End(true);
         var credits = world.money - money;
         var found = QVArchiver.LoadAll().op - points;
-        Assert.True(visitor.rewardType == 1 ? credits is 1000 or 1500 or 2000 or 2500 : found % visitor.rewardAmountNumber == 0 && found > 0);
+        Assert.True(visitor.rewardType == 1
+            ? credits is 1000 or 1500 or 2000 or 2500
+            : found % visitor.rewardAmountNumber == 0 && found > 0);
     }
 }

@@ -35,7 +35,8 @@ public class LanguageTests : GameTest
     [InlineData("French", "Level %@ %@ in %@", "III|Dôme|Paris", "Dôme de niveau\u00a0III à Paris")]
     [InlineData("ChineseSimplified", "VENUS", "", "金星")] // the name comes from the store's data
     [InlineData("ChineseSimplified", "All-Access Pass (50% Off)", "", "全行星通行证（五折）")]
-    [InlineData("Portuguese", "Congratulations! You have successfully received a %.0f%% boost to your mining revenue. This boost will end in %@.", "50|1h",
+    [InlineData("Portuguese",
+    "Congratulations! You have successfully received a %.0f%% boost to your mining revenue. This boost will end in %@.", "50|1h",
         "Parabéns! Você ganhou um bônus de 50% para a sua receita de mineração. Este bônus terminará em 1h.")] // a former wording
     [InlineData("Chinese", "Cancel", "", "Cancel")]
     [InlineData("Chinese", "Uploading Image", "", "Please wait, this may take a while.")]
@@ -132,6 +133,7 @@ public class LanguageTests : GameTest
         Assert.Equal(expected, Localization.stringForKey(text, text.Contains('%') ? ["5"] : []));
 
     [Fact]
-    public void Each_language_is_listed_by_the_name_that_it_gives_itself() => Assert.All(LanguageSelectionTable.languages, static language =>
+    public void Each_language_is_listed_by_the_name_that_it_gives_itself() =>
+    Assert.All(LanguageSelectionTable.languages, static language =>
         Assert.Equal(QVLocalization.stringForKeyAndLanguage(language.Name, language.Name), language.OwnName));
 }

@@ -31,7 +31,8 @@ public class TextTests : GameTest
         foreach (var (text, expected) in new[]
         {
             (QVLocalization.stringForKey("%@ has finished.", name), $"{name} has finished."),
-            (QVLocalization.stringForKey("Build%@", QVLocalization.stringForKey(" in %@", Label.Escape(name))), $"Build in {name}"),
+            (QVLocalization.stringForKey("Build%@", QVLocalization.stringForKey(" in %@", Label.Escape(name))),
+                $"Build in {name}"),
             (world.localizedPlanetName(), name),
         })
         {
@@ -54,7 +55,8 @@ public class TextTests : GameTest
     [InlineData(90061, "1 day, 1 hour, 1 minute, 1 second", "1d 1h 1m 1s", "01:01:01:01")]
     [InlineData(86401 + 86400 * 1234, "1235 days, 0 hours, 0 minutes, 1 second", "1,235d 0h 0m 1s", "1235:00:00:01")]
     public void Durations(int seconds, string words, string letters, string clock) =>
-        Assert.Equal([words, letters, clock], Enum.GetValues<Style>().Select(style => RKConstants.stringWithDurationAndStyle(seconds, style)));
+        Assert.Equal([words, letters, clock],
+        Enum.GetValues<Style>().Select(style => RKConstants.stringWithDurationAndStyle(seconds, style)));
 
     [Fact]
     public void Durations_without_zeroes()
@@ -84,7 +86,8 @@ public class TextTests : GameTest
     [Theory]
     [InlineData("Ti tan", true)]
     [InlineData("Mars", false)]
-    public void Offensive_words_hide_in_others(string word, bool isOffensive) => Assert.Equal(isOffensive, word.ContainsProfanity());
+    public void Offensive_words_hide_in_others(string word, bool isOffensive) =>
+    Assert.Equal(isOffensive, word.ContainsProfanity());
 
     [Fact]
     public void Texts_are_cut_and_joined()
@@ -147,7 +150,8 @@ public class TextTests : GameTest
     [Fact]
     public void Stored_numbers_are_the_same_everywhere()
     {
-        Assert.Equal(("0.1", "1.5E+20", "0.3333333"), (Numbers.ToInvariantString(0.1), Numbers.ToInvariantString(1.5e20), Numbers.ToInvariantString(1 / 3f)));
+        Assert.Equal(("0.1", "1.5E+20", "0.3333333"),
+            (Numbers.ToInvariantString(0.1), Numbers.ToInvariantString(1.5e20), Numbers.ToInvariantString(1 / 3f)));
         Assert.Equal((3, 1234567, 0), ("3.0".intValue(), "1,234,567".longValue(), "".doubleValue()));
         Assert.Equal((true, false), (" TRUE ".boolValue(), "".boolValue()));
         Assert.Throws<FormatException>(() => "".floatValue());

@@ -19,21 +19,25 @@ static partial class TextsInCode
     // Types whose texts are shown untranslated, or not at all.
     static readonly string[] untranslated =
     [
-        nameof(RKConstants), nameof(Localization), nameof(KoreanParticles), nameof(CloudFolder), nameof(Scores), nameof(CheckoutPage),
-        nameof(Pictures), nameof(People), nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer), nameof(PropertyEditorViewController),
+        nameof(RKConstants), nameof(Localization), nameof(KoreanParticles), nameof(CloudFolder), nameof(Scores),
+            nameof(CheckoutPage),
+        nameof(Pictures), nameof(People), nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer),
+            nameof(PropertyEditorViewController),
         nameof(DemoButtonClick),
     ];
 
     // Strings that only look like texts: names of texts and pictures, placeholders, and texts that are English in every language.
     static readonly string[] names =
     [
-        "Arial.ttf", "ATGC", "Brightwell", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page", "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
+        "Arial.ttf", "ATGC", "Brightwell", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page",
+            "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
         "Random", "Sea Level", "Signal tower unlocked", "Snow", "Stored Water",
         "Trappist", "Wiki page",
     ];
 
     // Methods that show the texts passed to them, or add them to a list that is shown.
-    static readonly (Type, string)[] showing = [(typeof(UIKit), nameof(UIKit.AddText)), (typeof(QVBackgroundEffects), nameof(QVBackgroundEffects.addEntryWithEffectsIsExclusive))];
+    static readonly (Type, string)[] showing = [(typeof(UIKit), nameof(UIKit.AddText)),
+        (typeof(QVBackgroundEffects), nameof(QVBackgroundEffects.addEntryWithEffectsIsExclusive))];
 
     static readonly Dictionary<int, OpCode> codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => (int)(ushort)code.Value);
@@ -45,7 +49,8 @@ static partial class TextsInCode
         return methods.Where(method => !untranslated.Contains(method.Key.DeclaringType!.Name))
             .SelectMany(method => method.Value.Where(use => IsForPlayer(method.Key, use.Taker))
                 .Select(use => ($"{method.Key.DeclaringType}.{method.Key.Name}", use.Text)))
-            .Where(use => Text().IsMatch(use.Text) && !names.Contains(use.Text) && !LanguageSelectionTable.languages.Any(language => language.OwnName == use.Text));
+            .Where(use => Text().IsMatch(use.Text) && !names.Contains(use.Text)
+            && !LanguageSelectionTable.languages.Any(language => language.OwnName == use.Text));
 
         bool IsForPlayer(MethodBase method, MethodBase? taker) =>
             taker == null ? (method as MethodInfo)?.ReturnType == typeof(string)
@@ -53,14 +58,17 @@ static partial class TextsInCode
                     || taker.DeclaringType.IsAssignableTo(typeof(StatsPage)) || LooksUp(taker, 3);
 
         // Returns whether a method looks up texts itself, or calls one that does.
-        bool LooksUp(MethodBase taker, int depth) => taker.DeclaringType == typeof(QVLocalization) || showing.Contains((taker.DeclaringType!, taker.Name))
-            || depth > 0 && methods.GetValueOrDefault(Body(taker), []).Exists(use => use.Taker is { } next && LooksUp(next, depth - 1));
+        bool LooksUp(MethodBase taker, int depth) =>
+            taker.DeclaringType == typeof(QVLocalization) || showing.Contains((taker.DeclaringType!, taker.Name))
+            || depth > 0 && methods.GetValueOrDefault(Body(taker), [])
+                .Exists(use => use.Taker is { } next && LooksUp(next, depth - 1));
     }
 
     /// <summary>Returns all tables that the game reads, each with a function that reads it as the game does.</summary>
     public static IEnumerable<(string File, Func<IEnumerable> Read)> Tables() =>
         from use in Methods().SelectMany(Read)
-        where (use.Taker?.DeclaringType == typeof(Table) || use.Taker?.DeclaringType == typeof(EmbeddedText)) && use.Text.EndsWith(".txt")
+        where (use.Taker?.DeclaringType == typeof(Table) || use.Taker?.DeclaringType == typeof(EmbeddedText))
+        && use.Text.EndsWith(".txt")
         select (use.Text, new Func<IEnumerable>(() =>
             (IEnumerable)use.Taker.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [use.Text], null)!));
 

@@ -58,7 +58,8 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     public void Texts_that_are_asked_for_stand_in_a_table()
     {
         var ids = Lines("English").Select(line => line.Id).ToHashSet();
-        var missing = TextsInCode.All().Concat(TextsInTables()).Where(use => !ids.Contains(use.Text) && !ids.Contains($"Story: {use.Text}")).Distinct()
+        var missing = TextsInCode.All().Concat(TextsInTables())
+            .Where(use => !ids.Contains(use.Text) && !ids.Contains($"Story: {use.Text}")).Distinct()
             .Select(use => $"{use.Place} asks for '{use.Text.Replace("\n", @"\n")}'.");
         Assert.True(!missing.Any(), string.Join('\n', missing));
     }
@@ -68,15 +69,18 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     {
         var english = Lines("English").Select(line => line.Id).ToHashSet();
         var known = QVLocalization.localizedStringList("English"); // includes former wordings
-        List<string> missing = [], faults = [.. english.Where(id => id.Length > LongestId).Select(id => $"'{id}' needs a short id.")];
+        List<string> missing = [],
+            faults = [.. english.Where(id => id.Length > LongestId).Select(id => $"'{id}' needs a short id.")];
         foreach (var language in QVLocalization.SupportedLanguages)
         {
             var lines = Lines(language).ToLookup(line => line.Id, line => line.File);
-            faults.AddRange(lines.Where(line => line.Count() > 1).Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
+            faults.AddRange(lines.Where(line => line.Count() > 1)
+                .Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
             faults.AddRange(lines.Where(line => !known.ContainsKey(line.Key) && !IsWithinSentence(line.Key))
                 .Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
             if (lines.Count > 0)
-                missing.AddRange(english.Where(id => !lines.Contains(id) && !IsWithinSentence(id)).Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
+                missing.AddRange(english.Where(id => !lines.Contains(id) && !IsWithinSentence(id))
+                    .Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         if (missing.Count > 0)
@@ -108,7 +112,8 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
         if (text == english) yield break;
         if (wrongMarks.TryGetValue(language, out var marks) && Regex.IsMatch(Tag().Replace(text, ""), marks))
             yield return "A wrong mark";
-        if (Letters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(Letters(text)) && !calmer.Contains(english))
+        if (Letters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(Letters(text))
+            && !calmer.Contains(english))
             yield return "Not in capitals";
     }
 
@@ -127,7 +132,8 @@ public partial class TranslationTests(Notes notes) : GameTest, IClassFixture<Not
     /// order.
     /// </summary>
     static IEnumerable<string> Places(string text) => Place().Matches(text).Where(place => place.Value != "%%")
-        .Select((place, i) => (Number: place.Groups[1].Success ? int.Parse(place.Groups[1].Value) : i + 1, Kind: place.Groups[2].Value))
+        .Select((place, i) => (Number: place.Groups[1].Success ? int.Parse(place.Groups[1].Value) : i + 1,
+        Kind: place.Groups[2].Value))
         .OrderBy(place => place.Number).Select(place => $"{place.Number}{place.Kind}");
 
     static string Letters(string text) => string.Concat(NotWords().Replace(text, "").Where(char.IsLetter));

@@ -26,6 +26,7 @@ public class ColorTests : GameTest
         above.SetPixels([new(200, 0, 0, 127), new(200, 0, 0, 130)]);
         var combined = new Sprite(below).Overlay(new Sprite(above));
         Assert.Equal([new SKColor(10, 20, 30), new SKColor(200, 0, 0, 130)], combined.Texture!.GetPixels());
-        Assert.Equal([3, 2], ((Sprite[])[new(3, 2, _ => { })]).SelectMany(s => new[] { s.ToTexture().Width, s.ToTexture().Height }));
+        Assert.Equal([3, 2],
+            ((Sprite[])[new(3, 2, _ => { })]).SelectMany(s => new[] { s.ToTexture().Width, s.ToTexture().Height }));
     }
 }

@@ -21,7 +21,8 @@ public class FrameTests : GameTest
     public void Views_are_measured_from_the_upper_left(float y)
     {
         UIKit.setToRect(new(10, y, 100, 50), view);
-        Assert.Equal((10, -20, 100, 50, 110, -70), (view.left(), view.top(), view.width(), view.height(), view.right(), view.bottom()));
+        Assert.Equal((10, -20, 100, 50, 110, -70),
+            (view.left(), view.top(), view.width(), view.height(), view.right(), view.bottom()));
         Assert.Equal(new Vector2(60, -45), view.center());
         view.LocalScale = new(2);
         Assert.Equal(new Rect(10, -20, 200, 100), view.frame());
@@ -90,7 +91,8 @@ public class FrameTests : GameTest
     {
         view.addOutline();
         view.addOutline(isWhite: true);
-        Assert.Equal([new(0, 0, 100, 1), new(99, 0, 1, 50), new(0, -49, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.frame()));
+        Assert.Equal([new(0, 0, 100, 1), new(99, 0, 1, 50), new(0, -49, 100, 1), new(0, 0, 1, 50)],
+            view.Children.Select(line => line.frame()));
         view.addOutline(100, 64, 1, Color.White); // as if the view now showed a taller row
         Assert.Equal((4, -63), (view.Children.Count, view.Children[2].top()));
         view.removeOutline();
@@ -107,6 +109,7 @@ public class FrameTests : GameTest
 
         view.AddOutline(Color.White);
         Assert.Equal(["Outline-Top", "Outline-Right", "Outline-Bottom", "Outline-Left"], view.Children.Select(line => line.Name));
-        Assert.Equal([new(0, 49, 100, 1), new(99, 0, 1, 50), new(0, 0, 100, 1), new(0, 0, 1, 50)], view.Children.Select(line => line.Box.RectInParent));
+        Assert.Equal([new(0, 49, 100, 1), new(99, 0, 1, 50), new(0, 0, 100, 1), new(0, 0, 1, 50)],
+            view.Children.Select(line => line.Box.RectInParent));
     }
 }

@@ -11,7 +11,8 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
 
     public KitTests() => canvas = new Node("Canvas").Add<Canvas>().Node;
 
-    void QVSegmentedControlDelegate.SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index) => chosen.Add(index);
+    void QVSegmentedControlDelegate.SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index) =>
+        chosen.Add(index);
 
     [Fact]
     public void Texts_fit_in_the_range_that_their_builder_leaves()
@@ -96,7 +97,8 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
         var icon = UIKit.addImage(0, 0, 20, 20, canvas);
         var view = UIKit.AddFacebookLoginButton(icon, 10, 10, 200, 40, canvas);
         var text = view.GetInChildren<Label>()!.Node;
-        Assert.Equal((140, 40, text.left() - 3, text.center().Y), (text.width(), text.height(), icon.Node.right(), icon.Node.center().Y));
+        Assert.Equal((140, 40, text.left() - 3, text.center().Y),
+            (text.width(), text.height(), icon.Node.right(), icon.Node.center().Y));
         Assert.Same(icon.Node, view.Children[0]);
     }
 
@@ -107,8 +109,10 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
         control.controlDelegate = this;
         foreach (var title in new[] { "One", "Two", "content" })
             control.AddButton(title, "below");
-        Assert.Equal([new(0, 0, 100, 40), new(100, 0, 100, 40), new(200, 0, 100, 40)], control.buttons.Select(b => b.Node.frame()));
-        Assert.Equal([new(5, -45, 90, 25), new(105, -45, 90, 25), new(205, -45, 90, 25)], control.sublabels.Select(l => l.Node.frame()));
+        Assert.Equal([new(0, 0, 100, 40), new(100, 0, 100, 40), new(200, 0, 100, 40)],
+            control.buttons.Select(b => b.Node.frame()));
+        Assert.Equal([new(5, -45, 90, 25), new(105, -45, 90, 25), new(205, -45, 90, 25)],
+            control.sublabels.Select(l => l.Node.frame()));
         Assert.Equal(-1, control.selectedIndex);
 
         control.SetIndex(0);
@@ -118,7 +122,8 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
             Host.Tap(HeadlessHost.CenterOf(control.buttons[segment].Node));
         Assert.Equal([1, 1], chosen);
         Assert.Equal([false, true, false], control.buttons.Select(b => b.isToggled));
-        Assert.Equal((QVConstants.QVColorBlueGlow, Color.Black), (control.buttons[1].Node.Get<Image>()!.Color, control.buttons[1].textLabel.Color));
+        Assert.Equal((QVConstants.QVColorBlueGlow, Color.Black),
+            (control.buttons[1].Node.Get<Image>()!.Color, control.buttons[1].textLabel.Color));
         control.SetIndex(-1);
         Assert.DoesNotContain(control.buttons, b => b.isToggled);
     }

@@ -18,7 +18,8 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         area.Add<Canvas>();
     }
 
-    void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) => chosen.Add(indexPath);
+    void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath) =>
+        chosen.Add(indexPath);
 
     void QVCollectionViewDelegate.didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath) =>
         chosen.Add(indexPath);
@@ -34,7 +35,8 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
     sealed class Pages : QVBaseCollectionViewController
     {
         public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) => 9;
-        public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) => collectionView.Node.width();
+        public override float GetWidthForRowInCollectionView(CollectionView collectionView, int row) =>
+            collectionView.Node.width();
     }
 
     Table Show(params int[] sections)
@@ -76,7 +78,8 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
     public void Sections_begin_with_a_header_and_a_tap_on_a_row_is_told_once()
     {
         var table = Show(3, 3);
-        Assert.Equal([true, false, false, true, false], Enumerable.Range(0, 5).Select(row => table.tableView.GetCellAtRow(row) is QVBaseTableViewHeaderCell));
+        Assert.Equal([true, false, false, true, false],
+            Enumerable.Range(0, 5).Select(row => table.tableView.GetCellAtRow(row) is QVBaseTableViewHeaderCell));
         Assert.Equal(new(20, -10 - 4 * 44, 300, 44), table.GetRectForRowAtIndexPath(table.tableView, new(1, 1)));
         var cell = table.tableView.GetCellAtRow(4)!;
         Host.Tap(HeadlessHost.CenterOf(cell.Node));
@@ -155,7 +158,8 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         var cell = (QVBaseTableViewCell)table.tableView.GetCellAtRow(1)!;
         cell.SetIcon(Assets.Get<Sprite>("Zone_0"));
         cell.SetIcon(Assets.Get<Sprite>("Zone_1"));
-        Assert.Equal((new(5, -5, 34, 34), 44, 300 - 54), (cell.icon!.Node.frame(), cell.title.Node.left(), cell.subtitle.Node.width()));
+        Assert.Equal((new(5, -5, 34, 34), 44, 300 - 54),
+            (cell.icon!.Node.frame(), cell.title.Node.left(), cell.subtitle.Node.width()));
         Assert.Single(cell.Node.Children, child => child.Name == "Icon");
         cell.SetIcon(null);
         Assert.Equal((false, 10, 280), (cell.Node.HasChildWithTag("Icon"), cell.title.Node.left(), cell.title.Node.width()));

@@ -9,7 +9,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
 {
     readonly List<int> chosen = [];
 
-    void ISegmentedControlDelegate.SegmentedControlIndexChanged(SegmentedControl segmentedControl, int index) => chosen.Add(index);
+    void ISegmentedControlDelegate.SegmentedControlIndexChanged(SegmentedControl segmentedControl, int index) =>
+        chosen.Add(index);
 
     static Rect Frame(Component part) => new(part.Node.Left(), part.Node.Bottom(), part.Node.Width(), part.Node.Height());
 
@@ -17,7 +18,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     public void The_text_gives_way_to_the_first_button()
     {
         var popup = Palette.AddPopup();
-        Assert.Equal((new Rect(85, 102.5f, 550, 200), new Rect(10, 20, 530, 140), true), (Frame(popup.display), Frame(popup.summary!), popup.tapToDismiss));
+        Assert.Equal((new Rect(85, 102.5f, 550, 200), new Rect(10, 20, 530, 140), true),
+            (Frame(popup.display), Frame(popup.summary!), popup.tapToDismiss));
         popup.AddButton("Ok");
         Assert.Equal((new Rect(10, 10, 530, 25), new Rect(10, 45, 530, 115), false),
             (Frame(popup.buttonLayoutGroup!), Frame(popup.summary!), popup.tapToDismiss));
@@ -31,7 +33,8 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
 
         popup = Palette.AddPopup(imageName: "Zone_0");
         popup.AddButton(Assets.Get<Sprite>("Zone_1"));
-        Assert.Equal((new Rect(10, 10, 530, 40), new Rect(10, 60, 100, 100)), (Frame(popup.buttonLayoutGroup!), Frame(popup.imageView!)));
+        Assert.Equal((new Rect(10, 10, 530, 40), new Rect(10, 60, 100, 100)),
+            (Frame(popup.buttonLayoutGroup!), Frame(popup.imageView!)));
     }
 
     [Fact]

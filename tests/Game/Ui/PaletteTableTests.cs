@@ -38,7 +38,8 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     public Vector4 TablePadding() => new(10.9f, 5.5f, -3.7f, 0);
     void IPaletteTableResponder.DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => chosen.Add(indexPath);
 
-    static Rect Frame(Component part) => new(part.Node.Box.Position.X, part.Node.Box.Position.Y, part.Node.width(), part.Node.height());
+    static Rect Frame(Component part) =>
+        new(part.Node.Box.Position.X, part.Node.Box.Position.Y, part.Node.width(), part.Node.height());
 
     PaletteTableCell Cell(bool isGridCell = false)
     {
@@ -148,7 +149,8 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         var list = LanguageSelectionTable.Instanc;
         var german = new HXIndexPath(0, Array.IndexOf(LanguageSelectionTable.languages, ("German", "Deutsch")));
         Assert.Equal(LanguageSelectionTable.languages.Length, table.cells.Count(cell => cell.Exists()));
-        Assert.Equal(("Deutsch", "German"), (table.GetCell(german, false)!.title!.Text, table.GetCell(german, false)!.subtitle!.Text));
+        Assert.Equal(("Deutsch", "German"),
+            (table.GetCell(german, false)!.title!.Text, table.GetCell(german, false)!.subtitle!.Text));
 
         Answer(popup => popup.noButton);
         Assert.Equal(("English", "English"), (list.language, QVLocalization.CurrentLanguage()));

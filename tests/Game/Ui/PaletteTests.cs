@@ -22,7 +22,8 @@ public class PaletteTests : GameTest
         Assert.NotNull(theme.buttonSprite); // read from the theme file
         theme.LoadFromString("""{"fontSize": 20, "buttonSprite": "white", "fontColor": {"x": 1, "w": 0.5}, "cellIconColor": {"r": 1, "a": 1}, "other": 1}""");
         Assert.Equal((20, "white", 0), (theme.fontSize, theme.buttonSprite!.Name, theme.cellMargin));
-        Assert.Equal((new Color(1, 0, 0, 0.5f), new Color(1, 0, 0), Color.Clear), (theme.fontColor, theme.cellIconColor, theme.buttonTextColor));
+        Assert.Equal((new Color(1, 0, 0, 0.5f), new Color(1, 0, 0), Color.Clear),
+            (theme.fontColor, theme.cellIconColor, theme.buttonTextColor));
         Assert.ThrowsAny<Exception>(() => theme.LoadFromString("""{"fontSize": 30, "cellMargin": "wide"}"""));
         Assert.Equal(20, theme.fontSize);
     }
@@ -186,6 +187,7 @@ public class PaletteTests : GameTest
         Step(0.3);
         Assert.Equal((new Color(1, 0, 0), 0), (text.Color, image.Color.A));
 
-        static bool Near((float, float) a, (float, float) b) => MathF.Abs(a.Item1 - b.Item1) < 0.05f && MathF.Abs(a.Item2 - b.Item2) < 0.05f;
+        static bool Near((float, float) a, (float, float) b) =>
+            MathF.Abs(a.Item1 - b.Item1) < 0.05f && MathF.Abs(a.Item2 - b.Item2) < 0.05f;
     }
 }

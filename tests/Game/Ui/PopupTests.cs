@@ -262,7 +262,8 @@ public class PopupTests : GameTest
             for (var frame = 0; frame < 20; frame++)
             {
                 Step();
-                Assert.InRange(Scenes.FindComponents<QVPermissionPopup>().Count(static popup => !popup.IsClosing && Opacity(popup) > 0), frame > 1 ? 1 : 0, 1);
+                Assert.InRange(Scenes.FindComponents<QVPermissionPopup>()
+                    .Count(static popup => !popup.IsClosing && Opacity(popup) > 0), frame > 1 ? 1 : 0, 1);
             }
             var front = Scenes.FindComponents<QVPermissionPopup>()[^1];
             Assert.Equal((1, Notice.Open.Count > 1 ? 1 : 0), (Opacity(front), Opacity(front.noButton)));
@@ -308,7 +309,13 @@ public class PopupTests : GameTest
     {
         NoticePopup.Begin();
         Notice.ShowMessage("News", "", "");
-        new Notice("Send the assassin?", "") { Kind = NoticeKind.Unexpected, HasNoDefaultAnswer = true, Yes = new("Yes", () => taps++), No = new("No") }.Show();
+        new Notice("Send the assassin?", "")
+        {
+            Kind = NoticeKind.Unexpected,
+            HasNoDefaultAnswer = true,
+            Yes = new("Yes", () => taps++),
+            No = new("No"),
+        }.Show();
         Host.Step(2);
         var button = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node;
         Host.Tap(HeadlessHost.CenterOf(button)); // hits the news in front of the question
@@ -328,7 +335,11 @@ public class PopupTests : GameTest
     public void News_is_not_closed_by_what_was_meant_for_something_else(Key key)
     {
         NoticePopup.Begin();
-        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "") { Kind = NoticeKind.Unexpected, Yes = new("Ok", static () => { }) }.Show())];
+        Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "")
+        {
+            Kind = NoticeKind.Unexpected,
+            Yes = new("Ok", static () => { }),
+        }.Show())];
         var outdated = new Notice("Last", "") { Kind = NoticeKind.Unexpected }.Show();
         for (var read = 0; read < news.Length; read++)
         {

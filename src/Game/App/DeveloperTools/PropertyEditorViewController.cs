@@ -58,7 +58,8 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     DeveloperToolsTable.Row[] CreateFigureRows()
     {
-        var rows = figures.Select(static figure => new DeveloperToolsTable.Row(figure.Title, () => figure.State, () => Ask(figure)));
+        var rows = figures.Select(static figure => new DeveloperToolsTable.Row(figure.Title, () => figure.State,
+            () => Ask(figure)));
         var victory = new DeveloperToolsTable.Row("Victory",
             static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
             static () => World.ApplyChange(static () => World.hasBeenVictorious = !World.hasBeenVictorious));

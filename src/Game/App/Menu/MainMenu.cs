@@ -91,7 +91,8 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, background.Node);
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
-        UIKit.AddCloseButton(background.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant(); // "Xarchive", "Xconnect"
+        // "Xarchive", "Xconnect".
+        UIKit.AddCloseButton(background.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant();
         StartCoroutine(UIKit.FadeIn(background.Node, 0.25f, 0.25f));
         return background.Node;
     }

@@ -55,7 +55,8 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
                 var loudness = line.Loudness * random.Float(0.75f, 1);
                 yield return new(begin, begin + length * signDuration, pitch * MathF.Pow(2, line.Octave), loudness,
                     line.Pan + panOffset, line.Sound);
-                panOffset = panOffset <= 0 ? 0.1f - panOffset : -panOffset; // spreads a chord to both sides, with its lowest note in the middle
+                // Spreads a chord to both sides, with its lowest note in the middle.
+                panOffset = panOffset <= 0 ? 0.1f - panOffset : -panOffset;
             }
         }
     }

@@ -124,7 +124,8 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
             _ => right,
         };
         var subjectTop = MathF.Abs(subject.Y);
-        var wouldCoverSubject = subject.X < x + Width && subject.X + subject.Width > x && subjectTop + subject.Height / 2 > bottom;
+        var wouldCoverSubject = subject.X < x + Width && subject.X + subject.Width > x
+            && subjectTop + subject.Height / 2 > bottom;
         return new(x, wouldCoverSubject ? subjectTop - Height - 1 : bottom, Width, Height);
     }
 

@@ -47,7 +47,8 @@ public sealed partial class AppDelegate
             ("world_killers_failed", world.worldkillersFailed),
             ("world_killers_completed", world.worldkillersCompleted),
             ("AppLanguage", QVLocalization.CurrentLanguage()),
-            ("victory_conditions_completed", (world.independence >= 1 ? 1 : 0) + (world.MeetsFactionVictoryRequirement() ? 1 : 0)),
+            ("victory_conditions_completed",
+                (world.independence >= 1 ? 1 : 0) + (world.MeetsFactionVictoryRequirement() ? 1 : 0)),
         ];
         foreach (var (key, value) in stats)
             statsDict[key] = value;
@@ -58,6 +59,7 @@ public sealed partial class AppDelegate
     public static void AdjustAddResearchStats(Attributes statsDict)
     {
         for (var family = 0; family < researchFamilies.Length; family++)
-            statsDict[researchFamilies[family]] = currentGame.researchLog.Distinct().Count(type => ((int)type - 1) / 3 == family && type > 0);
+            statsDict[researchFamilies[family]] = currentGame.researchLog.Distinct()
+                .Count(type => ((int)type - 1) / 3 == family && type > 0);
     }
 }

@@ -8,7 +8,8 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public QVOrganism? selectedOrganism;
 
     /// <summary>The hex buttons in their fixed order. All entries are null except for the button whose panel is open.</summary>
-    public Node?[] mainOptionsImage => [.. hexButtons.Select(button => button.Name == lastButtonPressed ? hexField!.Find(button.Name) : null)];
+    public Node?[] mainOptionsImage =>
+        [.. hexButtons.Select(button => button.Name == lastButtonPressed ? hexField!.Find(button.Name) : null)];
 
     public void activateResearchList() => GetPanel<ResearchPanel>().Open();
     public void deactivateResearchList() => GetPanel<ResearchPanel>().Close();
@@ -17,7 +18,8 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void hurryResearchTapped(ResearchProject project) => GetPanel<ResearchPanel>().Hurry(project);
     public void cancelResearchTapped(ResearchProject project) => GetPanel<ResearchPanel>().Cancel(project);
 
-    public void AdvertisementResearchTapped(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar) =>
+    public void AdvertisementResearchTapped(ResearchProject project, RKCountdownLabel countdown,
+        RKCountdownProgressBar progressBar) =>
         GetPanel<ResearchPanel>().OfferVideo(project, countdown, progressBar);
 
     public void activateCitiesView() => GetPanel<CitiesPanel>().Open();
@@ -25,9 +27,12 @@ public sealed partial class GameViewController : QVTableViewDelegate
 
     public void activateCultureView() => GetPanel<CulturePanel>().Open();
     public void deactivateCultureView() => GetPanel<CulturePanel>().Close();
-    internal void cultureSliderSection(CultureAspect culture, Rect frame, Node parent) => GetPanel<CulturePanel>().AddAspect(culture, frame, parent);
-    public static void ChangeCultureBold(double value, Label left, Label right) => CultureAspectView.SetPrevailingFont(value, left, right);
-    public static void changeSliderColors(float value, Image fill, Image background) => CultureAspectView.ColorSides(value, fill, background);
+    internal void cultureSliderSection(CultureAspect culture, Rect frame, Node parent) =>
+        GetPanel<CulturePanel>().AddAspect(culture, frame, parent);
+    public static void ChangeCultureBold(double value, Label left, Label right) =>
+        CultureAspectView.SetPrevailingFont(value, left, right);
+    public static void changeSliderColors(float value, Image fill, Image background) =>
+        CultureAspectView.ColorSides(value, fill, background);
     public static IEnumerator ChangeFaed(Image image) => CulturePanel.Pulse(image);
     public IEnumerator UpdateCultureRoutine(Node section) => GetPanel<CulturePanel>().UpdatePointsWhileOpen(section);
     public void economyTapped() => GetPanel<CulturePanel>().OfferChange(CultureAspect.All[0]);
@@ -44,7 +49,8 @@ public sealed partial class GameViewController : QVTableViewDelegate
     public void addInfoPanelForMoon(QVMoon moon) => GetPanel<SatellitesPanel>().ShowMoon(moon);
     public void addInfoPanelForSatellite(QVSatelliteType type) => GetPanel<SatellitesPanel>().ShowSatellite(type);
     public void addInfoPanelForZorazovod(QVZorazovodModuleType moduleID) => GetPanel<SatellitesPanel>().ShowModule(moduleID);
-    public void refreshZorazovodInfoPanel(QVZorazovodModuleType moduleID) => GetPanel<SatellitesPanel>().ShowModule(moduleID, isRefresh: true);
+    public void refreshZorazovodInfoPanel(QVZorazovodModuleType moduleID) =>
+        GetPanel<SatellitesPanel>().ShowModule(moduleID, isRefresh: true);
     public void hideRightInfoPanel() => GetPanel<SatellitesPanel>().CloseDetails();
     public void beginSatelliteConstruction(QVSatelliteType type) => GetPanel<SatellitesPanel>().Begin(type);
     public void hurrySatelliteTapped(QVSatelliteType type) => GetPanel<SatellitesPanel>().Hurry(type);
@@ -52,8 +58,10 @@ public sealed partial class GameViewController : QVTableViewDelegate
 
     public void activateBiosphereView() => GetPanel<BiospherePanel>().Open();
     public void deactivateBiosphereView() => GetPanel<BiospherePanel>().Close();
-    public void addLeftBiospherePanel(bool shouldSlide) => GetPanel<BiospherePanel>().ShowList(QVOrganismTerrainType.Sea, !shouldSlide);
-    public void addRightBiospherePanel(bool shouldSlide) => GetPanel<BiospherePanel>().ShowList(QVOrganismTerrainType.Land, !shouldSlide);
+    public void addLeftBiospherePanel(bool shouldSlide) =>
+        GetPanel<BiospherePanel>().ShowList(QVOrganismTerrainType.Sea, !shouldSlide);
+    public void addRightBiospherePanel(bool shouldSlide) =>
+        GetPanel<BiospherePanel>().ShowList(QVOrganismTerrainType.Land, !shouldSlide);
     public void hideLeftInfoPanel() => SidePanel.Close(BiospherePanel.Left);
     public void activateGovernorsView() => GetPanel<GovernorsPanel>().Open();
     public void deactivateGovernorsView() => GetPanel<GovernorsPanel>().Close();

@@ -31,7 +31,8 @@ sealed class CalendarPopup : GiftsPopup
         {
             var (option, amount) = MonthlySignIn.GiftOf(today);
             var title = QVLocalization.stringForKey("Day %@", Numbers.Format(today + 1));
-            AddGift(left, title, MonthlySignIn.GoodsOf(option, amount), true, calendar.IsOpen, calendar.SignIn, calendar.SignInDouble);
+            AddGift(left, title, MonthlySignIn.GoodsOf(option, amount), true, calendar.IsOpen, calendar.SignIn,
+                calendar.SignInDouble);
         }
         else
         {

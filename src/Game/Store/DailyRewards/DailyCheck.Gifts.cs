@@ -70,7 +70,8 @@ public sealed partial class DailyCheck
     {
         Deliver(day, 1, showsMessages: false);
         var goods = Goods.FormatList(string.Join(',', GiftOf(day)));
-        var notice = new Notice(QVLocalization.stringForKey("Sign in"), QVLocalization.stringForKey("A gift was left lying", goods))
+        var notice = new Notice(QVLocalization.stringForKey("Sign in"),
+            QVLocalization.stringForKey("A gift was left lying", goods))
         {
             Icon = AppDelegate.currentGame.factionIcon(),
             IsMessage = true,
@@ -118,10 +119,12 @@ public sealed partial class DailyCheck
                 return ("Resources acquired", increase.Replace(Notice.NumberPlaceholder, FormatMillions(credits / 1_000_000)));
             case ["pack", "governors"]:
                 GovernorCord(times > 1);
-                return ("Acquired card", QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
+                return ("Acquired card",
+                    QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
             case ["Planets", var planet]:
                 AppDelegate.deliverProduct($"com.corvane.verdanova.{product}", true);
-                return ("Unlock the planet", QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
+                return ("Unlock the planet",
+                    QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
             case [var kind, var amount]:
                 Goods.Deliver($"{kind}.{amount.intValue() * times}", isTold: showsMessage);
                 break;

@@ -55,7 +55,8 @@ public sealed partial class AppDelegate
         Deliver(Read("credits"), "Offerwall OP delivered");
         Deliver(Read("totalCredits") - QVArchiver.LoadInt(QVConstants.QVOfferwallTotal), "Missed inital Delivery");
 
-        int Read(string key) => int.TryParse(credits.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var points) ? points : 0;
+        int Read(string key) =>
+            int.TryParse(credits.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var points) ? points : 0;
 
         static void Deliver(int points, string news)
         {

@@ -159,9 +159,11 @@ public static partial class Pictures
             var radius = 8 + wave * 8f;
             var light = gold.WithAlpha(1 - wave * 0.25f);
             var (x, y) = (radius * 0.82f, radius * 0.57f);
-            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{radius} {radius} 0 0 1 {45 + x} {20 + y}"), 1.8f, light,
+            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{radius} {radius} 0 0 1 {45 + x} {20 + y}"), 1.8f,
+                light,
                 glow: 3);
-            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{radius} {radius} 0 0 0 {45 - x} {20 + y}"), 1.8f, light,
+            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{radius} {radius} 0 0 0 {45 - x} {20 + y}"), 1.8f,
+                light,
                 glow: 3);
         }
     }

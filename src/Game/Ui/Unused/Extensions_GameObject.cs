@@ -7,7 +7,8 @@ public static partial class Extensions_GameObject
 {
     public static Node? GetChildWithName(this Node view, string inputName) => view.Find(inputName);
 
-    public static Node? GetLastChildWithName(this Node view, string inputName) => view.DescendantsAndSelf().FindLast(node => node.Name == inputName);
+    public static Node? GetLastChildWithName(this Node view, string inputName) =>
+        view.DescendantsAndSelf().FindLast(node => node.Name == inputName);
 
     public static bool HasChildWithName(this Node view, string inputName) => view.Find(inputName) != null;
 

@@ -6,7 +6,8 @@ public partial class QVBaseCollectionViewController
 {
     public void FadeCollectionIn(float duration, float delay) => StartCoroutine(FadeCollectionInOut(duration, delay, true));
     public void FadeCollectionOut(float duration, float delay) => StartCoroutine(FadeCollectionInOut(duration, delay, false));
-    public IEnumerator FadeCollectionInOut(float duration, float delay, bool fadeIn) => Fade(collectionView, duration, delay, fadeIn);
+    public IEnumerator FadeCollectionInOut(float duration, float delay, bool fadeIn) =>
+        Fade(collectionView, duration, delay, fadeIn);
 
     public void setOutlineColor(CollectionViewCell cell, Color? color = null)
     {

@@ -4,12 +4,14 @@ namespace Verdanova.Game;
 public static partial class UIKit
 {
     public static Node AddFacebookLoginButton(Image icon, float x, float y, float width, float height, Node popupView) =>
-        AddLoginButton(icon, new(x, y, width, height), popupView, Color.White, "Montserrat-Light", center: 0.15f, share: 0.7f, gap: 3);
+        AddLoginButton(icon, new(x, y, width, height), popupView, Color.White, "Montserrat-Light", center: 0.15f, share: 0.7f,
+        gap: 3);
 
     /// <summary>Adds a button with black text on a plain white background.</summary>
     public static Node AddAppleLoginButton(Image icon, float x, float y, float width, float height, Node popupView)
     {
-        var view = AddLoginButton(icon, new(x, y, width, height), popupView, Color.Black, "Arial.ttf", center: 0.25f, share: 0.5f, gap: 0);
+        var view = AddLoginButton(icon, new(x, y, width, height), popupView, Color.Black, "Arial.ttf", center: 0.25f, share: 0.5f,
+            gap: 0);
         var ground = view.Get<Image>()!;
         ground.Sprite = null;
         ground.CornerRadius = 4;
@@ -21,7 +23,8 @@ public static partial class UIKit
     /// The horizontal center of the text before its width is set, as a fraction of the button's width.
     /// </param>
     /// <param name="share">The width of the text, as a fraction of the button's width.</param>
-    static Node AddLoginButton(Image icon, Rect frame, Node parent, Color color, string font, float center, float share, float gap)
+    static Node AddLoginButton(Image icon, Rect frame, Node parent, Color color, string font, float center, float share,
+        float gap)
     {
         var view = AddButtonFromTemplate("QVButtonPrefab", "QVButtonWithIcon", frame, parent);
         var label = StyleCaption(view, color, 18);

@@ -39,7 +39,8 @@ public static partial class UIKit
         {
             elapsed += Time.Step;
             var now = objectRect.LocalScale;
-            objectRect.LocalScale = new(Towards(now.X + step.X, old.X, newScale.X), Towards(now.Y + step.Y, old.Y, newScale.Y), 0);
+            objectRect.LocalScale = new(Towards(now.X + step.X, old.X, newScale.X), Towards(now.Y + step.Y, old.Y, newScale.Y),
+                0);
             yield return null;
             if (!objectRect.Exists()) yield break;
         }

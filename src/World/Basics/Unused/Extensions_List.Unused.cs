@@ -11,7 +11,8 @@ public static partial class Extensions_List
             list.AddIfAbsent(element);
     }
 
-    public static List<T> arrayByAddingObjectsFromArray<T>(this IEnumerable<T> list, IEnumerable<T> others) => [.. list, .. others];
+    public static List<T> arrayByAddingObjectsFromArray<T>(this IEnumerable<T> list, IEnumerable<T> others) =>
+        [.. list, .. others];
 
     /// <summary>Removes the last element. Does nothing if the list is empty.</summary>
     public static void removeLast<T>(this List<T> list)

@@ -35,7 +35,8 @@ public sealed record Ground(string PlanetName, Landscape Landscape, SurfaceLayer
         var randomState = SeededRandom.Shared.State;
         var landscape = Landscape.Of(planetName);
         var colors = SurfaceLayers.Of(planetName) ?? SurfaceLayers.Generate(planetName);
-        var ground = new Ground(planetName, landscape, colors, SurfaceLayers.ForHumidity(planetName), SurfaceLayers.ForGlow(planetName));
+        var ground = new Ground(planetName, landscape, colors, SurfaceLayers.ForHumidity(planetName),
+            SurfaceLayers.ForGlow(planetName));
         SeededRandom.Shared.State = randomState; // otherwise, the same random events would happen after every start
         return ground;
     }

@@ -27,7 +27,8 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     }
 
     /// <param name="degrees">The size of the landform, or of the largest one if there are several.</param>
-    public static IEnumerable<Landform> Make(Landform.Kind kind, float degrees, float height, Placement? where, SeededRandom random)
+    public static IEnumerable<Landform> Make(Landform.Kind kind, float degrees, float height, Placement? where,
+        SeededRandom random)
     {
         var size = degrees * Degree;
         if (where is { Count: > 0 })

@@ -90,7 +90,8 @@ public sealed partial class QVBiosphere
         {
             var tolerance = species.ToleranceScore(climate);
             var predation = isHunted ? QVOrganism.Predation(offered[Terrain, OfferedKind], needed[Terrain, OfferedKind]) : 0;
-            var projectedHealth = tolerance * GetSupport(offered, needed) * (modifiers + predation) * (1 + species.conservation) * 100;
+            var projectedHealth = tolerance * GetSupport(offered, needed) * (modifiers + predation) * (1 + species.conservation)
+                * 100;
             health = tolerance > 0 ? health + Math.Clamp(projectedHealth - health, -maxChange, maxChange) : 0;
 
             hasDiedOut = !hasEverDiedOut && Numbers.Round(health) <= 0;

@@ -25,7 +25,8 @@ public sealed partial class QVOrganism
     Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
     /// <summary>Returns the data of a gene. For an unknown gene, returns an empty one that has no effects.</summary>
-    public static Gene infoForGeneType(QVOrganismGeneType type) => (uint)type < genes.Length ? genes[(int)type] : GetMissingGene(type);
+    public static Gene infoForGeneType(QVOrganismGeneType type) =>
+        (uint)type < genes.Length ? genes[(int)type] : GetMissingGene(type);
 
     /// <summary>
     /// Returns the kingdom for a terrain and a tier. Herbivores and carnivores of the same terrain share a kingdom.

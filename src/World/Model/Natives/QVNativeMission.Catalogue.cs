@@ -203,7 +203,8 @@ public sealed partial class QVNativeMission
                 var ownLevel = (float)village.techLevel;
                 var targetLevel = (float)target.techLevel;
                 successForeignNativePopChange =
-                    -ToPeople(Math.Min(target.population, RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people));
+                    -ToPeople(Math.Min(target.population,
+                    RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people));
                 successNativesPopChange =
                     -ToPeople(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * targetLevel / ownLevel * people));
                 break;

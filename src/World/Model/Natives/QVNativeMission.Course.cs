@@ -40,7 +40,8 @@ public sealed partial class QVNativeMission
         missionTimer.stopCountdown();
         target.currentMission = null;
 
-        var text = QVLocalization.stringForKey("Mission canceled, with a refund", target.name, QVConstants.QVFormatCurrency(refund));
+        var text = QVLocalization.stringForKey("Mission canceled, with a refund", target.name,
+            QVConstants.QVFormatCurrency(refund));
         Notice.ShowMessage("Mission Canceled", text, missionIcon(), isTinted: true);
     }
 

@@ -18,7 +18,8 @@ public sealed partial class QVVillage
         GetName(policies, level - NativeAggressionLevel.Pacifist);
     public static string localizedReligionType(NativeReligionType religion) => GetName(religions, (int)religion);
     public static string localizedSocialStructure(NativeSocialStructure structure) => GetName(societies, (int)structure);
-    public static string localizedGovernmentStructure(NativeGovernmentStructure structure) => GetName(governments, (int)structure);
+    public static string localizedGovernmentStructure(NativeGovernmentStructure structure) =>
+        GetName(governments, (int)structure);
 
     /// <summary>The number of traits that the player knows. It grows with the familiarity.</summary>
     int KnownTraits => (int)MathF.Ceiling(familiarity / 0.1f) + 2;

@@ -9,7 +9,8 @@ public partial class QVCity
     /// Returns the population after the given number of hours if the growth stays the same. Where nobody can live outside, it is
     /// limited by the number of homes.
     /// </summary>
-    public double predictedPopulationAfterHours(double hours) => CountSurvivors(population + cityPopulationGrowthStatus() * 60 * hours, habitations);
+    public double predictedPopulationAfterHours(double hours) =>
+        CountSurvivors(population + cityPopulationGrowthStatus() * 60 * hours, habitations);
 
     public List<long> populationLevels() => [.. slotThresholds];
 }

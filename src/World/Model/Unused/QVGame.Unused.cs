@@ -29,7 +29,8 @@ public sealed partial class QVGame
             Buy(new(Credits: QVMine.researchPriceforResource(type)), () => UnlockResource(type));
     }
 
-    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon, bool shouldShowPopup) =>
+    public void AddNotificationPopup(string title, string message, string iconName, bool shouldShowFlare, bool shouldTintIcon,
+        bool shouldShowPopup) =>
         AddNotificationPopup(title, message, iconName, NoticeKind.AsPlanned, shouldShowFlare, shouldTintIcon, shouldShowPopup);
 
     public void CloseApplication() => Device.Platform.Minimize();

@@ -6,7 +6,8 @@ public sealed partial class QVGovernor
 {
     static readonly Dictionary<QVGovernorType, Dictionary<string, string>?> governors = [];
 
-    public float ModifierForEffectAndValue(string effect, double value) => ModifierForEffectAndValue(Effects.FromKey(effect), value);
+    public float ModifierForEffectAndValue(string effect, double value) =>
+        ModifierForEffectAndValue(Effects.FromKey(effect), value);
 
     /// <summary>Returns the total number of cards that each level takes, from level 1 on.</summary>
     public static List<int> LevelThresholds() => [.. ranks.Skip(1).Select(rank => rank.Shards)];

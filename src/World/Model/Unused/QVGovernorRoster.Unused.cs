@@ -9,7 +9,8 @@ public sealed partial class QVGovernorRoster
     }
 
     public Dictionary<QVGovernorTier, List<QVGovernor>> GetGovernorsByTier() =>
-        Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].ToDictionary(tier => tier, tier => roster.FindAll(governor => governor.tier == tier));
+        Enum.GetValues<QVGovernorTier>()[..(int)QVGovernorTier.Count].ToDictionary(tier => tier,
+        tier => roster.FindAll(governor => governor.tier == tier));
 
     /// <summary>Returns how many governors have a power boost and a city, even if they still have to rest.</summary>
     public int BoostableGovernors() => roster.Count(governor => governor.HasActivatedPower() && governor.HasBeenAssigned());

@@ -22,7 +22,8 @@ public sealed partial class QVOrganism
         var world = QVGame.Current;
         Biosphere.removeOrganism(this);
         var obituary = QVLocalization.stringForKey("A species has died out", name, world.WorldNameInSentence(), name);
-        world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum), NoticeKind.Threatening, shouldTintIcon: false);
+        world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum),
+            NoticeKind.Threatening, shouldTintIcon: false);
         Tracking.Log("BIO: Extinction", new()
         {
             ["Kingdom"] = infoForGeneType(kingdom).Name,

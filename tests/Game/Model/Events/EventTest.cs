@@ -35,7 +35,13 @@ public abstract class EventTest : GameTest
             var city = new QVCity($"City {i}", 0.1 + i * 0.2, 0.5, 0.9) { population = 2e6, habitations = 1000 };
             world.cities.Add(city);
             foreach (var level in (int[])[1, 2, 3, 3, 4, 5])
-                city.facilities.Add(new(city) { type = Habitations2HabComplex, level = level, levelMax = level, isDisabled = i == 4 && level == 5 });
+                city.facilities.Add(new(city)
+                {
+                    type = Habitations2HabComplex,
+                    level = level,
+                    levelMax = level,
+                    isDisabled = i == 4 && level == 5,
+                });
         }
         for (var i = 0; i < 2; i++)
         {

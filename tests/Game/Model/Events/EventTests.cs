@@ -12,7 +12,8 @@ public class EventTests : EventTest
     static readonly (int Month, int Day)[] days = [(1, 1), (1, 25), (2, 9), (4, 22), (7, 20), (10, 31), (12, 25)];
 
     /// <summary>All events except promotions, which aren't in any deck.</summary>
-    static readonly MethodInfo[] all = [.. new QVEris().AllEvents().Select(static card => card.Method).Where(static method => !method.IsStatic)];
+    static readonly MethodInfo[] all = [.. new QVEris().AllEvents().Select(static card => card.Method)
+        .Where(static method => !method.IsStatic)];
 
     public static TheoryData<string> Names => [.. all.Select(method => method.Name)];
 
@@ -51,7 +52,8 @@ public class EventTests : EventTest
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
             notice.Show().Choose(answer);
             if (Place.history.Count > before) // the history must not report the opposite answer
-                Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted", Place.history[^1].ValueForKey("message"));
+                Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted",
+                    Place.history[^1].ValueForKey("message"));
             Assert.True(isTracked || Place.money == money, "Money has moved unseen.");
             hasPromised |= notice.Text.Contains("Culture Point");
             hasKept |= Place.cultureBonus - Place.cultureSpent != points;
@@ -91,7 +93,8 @@ public class EventTests : EventTest
     public void A_helping_hand_has_a_face_or_hides_it(string age, string face)
     {
         Settle(age);
-        var faces = Enumerable.Range(0, 40).Select(static _ => Eris.otherHistoricalEarthsHacker()?.Icon).OfType<string>().ToList();
+        var faces = Enumerable.Range(0, 40).Select(static _ => Eris.otherHistoricalEarthsHacker()?.Icon).OfType<string>()
+            .ToList();
         Assert.Equal(faces.Count, Place.history.Count); // recorded even if nobody reads the notice
         Assert.Contains(face, faces);
         Assert.All(faces, static icon => Assert.True(Assets.Has<Sprite>(icon), icon));
@@ -109,7 +112,8 @@ public class EventTests : EventTest
     {
         Place.cultureBoostSecondsRemaining = 3600;
         var story = Draw(name).Text;
-        var change = Place.cities.Sum(static city => 1000 * city.cultureRevenue() + city.effects.totalEffectForZone(Effect.Population));
+        var change = Place.cities.Sum(static city => 1000 * city.cultureRevenue()
+            + city.effects.totalEffectForZone(Effect.Population));
         Assert.EndsWith($"\n\n{QVConstants.QVAddPlusIfNecessary(change)} {unit}", story);
         Assert.Equal(story, Place.history[^1].ValueForKey("message"));
     }
@@ -223,7 +227,8 @@ public class EventTests : EventTest
             Assert.Equal(before, State());
 
             (double, double, int) State() =>
-                (Place.money, cities.Sum(static city => city.population), cities.Sum(static city => city.effects.countOfEffects()));
+                (Place.money, cities.Sum(static city => city.population),
+                cities.Sum(static city => city.effects.countOfEffects()));
         }
     }
 
@@ -353,7 +358,8 @@ public class EventTests : EventTest
         }
         if (world.isUsingBiospheres = kind % 2 == 0)
         {
-            QVOrganismGeneType[] attributes = [QVOrganismGeneType.AttributeSmall, QVOrganismGeneType.AttributeBeautiful, QVOrganismGeneType.AttributeDelicate];
+            QVOrganismGeneType[] attributes = [QVOrganismGeneType.AttributeSmall, QVOrganismGeneType.AttributeBeautiful,
+                QVOrganismGeneType.AttributeDelicate];
             world.biosphere.addOrganism(new("Grass", QVOrganismTier.Plant, QVOrganismGeneType.KingdomLandPlants,
                 QVOrganismGeneType.PhylumLandPlantGrass, attributes));
             world.biosphere.extinctSpecies.Add(new("Crust", QVOrganismTier.Micro, QVOrganismGeneType.KingdomLandMicros,

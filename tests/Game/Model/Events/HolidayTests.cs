@@ -37,7 +37,8 @@ public class HolidayTests : EventTest
         if (answer != null)
             notice.Choose(answer == "Treat" ? notice.Yes : notice.No!);
         Assert.Equal(25, QVArchiver.LoadAll().op - before);
-        Assert.Contains(answer == null ? "25 Orvex Points" : $"{answer}\n{Last.Text}", Assert.Single(Place.history).ValueForKey("message"));
+        Assert.Contains(answer == null ? "25 Orvex Points" : $"{answer}\n{Last.Text}",
+            Assert.Single(Place.history).ValueForKey("message"));
     }
 
     [Fact]

@@ -24,7 +24,8 @@ public class PromotionTests : EventTest
         var notice = Make()!.Show();
         var balance = QVArchiver.LoadAll().op;
         notice.Choose(notice.Yes);
-        Assert.Equal((points, "https://example.com/verdanova"), (QVArchiver.LoadAll().op - balance, $"{Device.Platform.OpenedUrl}"));
+        Assert.Equal((points, "https://example.com/verdanova"),
+            (QVArchiver.LoadAll().op - balance, $"{Device.Platform.OpenedUrl}"));
         Assert.Null(Make());
 
         Notice? Make() => Enumerable.Range(0, 500).Select(_ => offer()).FirstOrDefault(static notice => notice != null);

@@ -36,7 +36,8 @@ public sealed class MultipleMessagePopup : BasePopup
         SetTap(MessageTapped);
         speech = Node.Add<MultipleMessages>();
         speech.Begin(summary, entries.Select(static entry => Localization.stringForKey(entry)), MakeRoom, End);
-        var hint = Palette.AddText(0, Margin / 2, width, HintHeight, display.Node, Localization.stringForKey("(Tap to Continue)"));
+        var hint = Palette.AddText(0, Margin / 2, width, HintHeight, display.Node,
+            Localization.stringForKey("(Tap to Continue)"));
         hint.Color = new(0.5f, 0.5f, 0.5f);
         hint.SetToBestFit(true, (int)TextSize);
     }

@@ -5,7 +5,8 @@ namespace Verdanova.Game;
 // Views that consist of several parts, such as popups and scroll views, and containers for other views.
 public sealed partial class Palette
 {
-    public static Popup AddPopup(float x, float y, float width, float height, Node? parent, string title = "Title", string summary = "",
+    public static Popup AddPopup(float x, float y, float width, float height, Node? parent, string title = "Title",
+        string summary = "",
         string? imageName = null, string popupName = "Popup")
     {
         var popup = Node.View(popupName, parent ?? GetSafeArea()).Add<Popup>();
@@ -14,7 +15,8 @@ public sealed partial class Palette
     }
 
     /// <summary>Adds a popup in the middle of the screen.</summary>
-    public static Popup AddPopup(Vector2 size, Node? parent, string title = "Title", string summary = "", string? imageName = null,
+    public static Popup AddPopup(Vector2 size, Node? parent, string title = "Title", string summary = "",
+        string? imageName = null,
         string popupName = "Popup")
     {
         var corner = (GetCanvas().Node.Box.Size - size) / 2;
@@ -42,7 +44,8 @@ public sealed partial class Palette
     public static PaletteScrollView AddDialogueScrollView(float x, float y, float width, float height, Node? parent,
         Color? backgroundColor = null, float margin = 0)
     {
-        var (scroll, window) = AddScroll<PaletteScrollView>("PaletteScrollView", new(x, y, width, height), parent, backgroundColor ?? Color.White);
+        var (scroll, window) = AddScroll<PaletteScrollView>("PaletteScrollView", new(x, y, width, height), parent,
+            backgroundColor ?? Color.White);
         window.Color = Color.White;
         window.Node.Box.OffsetMin = new(margin);
         window.Node.Box.OffsetMax = new(-margin);
@@ -60,7 +63,8 @@ public sealed partial class Palette
     public static ScrollView AddSimpleScrollView(float x, float y, float width, float height, Node? parent, string? Text = null,
         Color? backgroundColor = null)
     {
-        var (scroll, window) = AddScroll<ScrollView>("ScrollRect", new(x, y, width, height), parent, backgroundColor ?? Color.Clear);
+        var (scroll, window) = AddScroll<ScrollView>("ScrollRect", new(x, y, width, height), parent,
+            backgroundColor ?? Color.Clear);
         scroll.Node.Add<ClipRect>();
         window.Color = Color.Clear;
         var text = AddText(0, 0, width, height, window.Node, Text, Alignment.UpperLeft);
@@ -96,7 +100,8 @@ public sealed partial class Palette
 
     /// <summary>Adds a panel that is hidden beside the screen until <see cref="InfoPanel.Show"/> is called.</summary>
     public static InfoPanel AddInfoPanel(ScreenPosition screenPosition, Node? parent = null) => AddInfoPanel(
-        screenPosition is ScreenPosition.LeftHalf or ScreenPosition.LeftFourth, GetPosition(screenPosition, parent ?? GetSafeArea()).Width, parent);
+        screenPosition is ScreenPosition.LeftHalf or ScreenPosition.LeftFourth,
+        GetPosition(screenPosition, parent ?? GetSafeArea()).Width, parent);
 
     public static InfoPanel AddInfoPanel(bool isLeft, float width, Node? parent = null) =>
         AddInfoPanel(isLeft ? InfoPanel.ScreenSide.Left : InfoPanel.ScreenSide.Right, width, parent);

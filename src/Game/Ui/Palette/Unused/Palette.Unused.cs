@@ -32,7 +32,8 @@ public sealed partial class Palette
 
     // These methods slide a view in from outside the screen or, if its parent isn't the safe area, from outside the parent.
     public static void AnimateInFromLeft(Node inputObject, float duration, float delay = 0) =>
-        AnimateInFrom(inputObject, duration, delay, x: (IsOnSafeArea(inputObject) ? -inputObject.Parent!.Left() : 0) - inputObject.GetWidth());
+        AnimateInFrom(inputObject, duration, delay,
+        x: (IsOnSafeArea(inputObject) ? -inputObject.Parent!.Left() : 0) - inputObject.GetWidth());
 
     public static void AnimateInFromRight(Node inputObject, float duration, float delay = 0) =>
         AnimateInFrom(inputObject, duration, delay, x: Beyond(inputObject).X);
@@ -42,7 +43,9 @@ public sealed partial class Palette
 
     public static void AnimateInFromBottom(Node inputObject, float duration, float delay = 0) =>
         AnimateInFrom(inputObject, duration, delay,
-            y: IsOnSafeArea(inputObject) ? -inputObject.Parent!.Bottom() - inputObject.GetHeight() : -inputObject.Parent!.Height());
+            y: IsOnSafeArea(inputObject)
+            ? -inputObject.Parent!.Bottom() - inputObject.GetHeight()
+            : -inputObject.Parent!.Height());
 
     public static void AnimateSize(Node inputObject, float x, float y, float duration, float delay = 0) =>
         Animate(inputObject, duration, delay, () =>
@@ -242,7 +245,12 @@ public sealed partial class Palette
         slider.Fill = fill.Node;
         slider.Handle = handle.Node;
         slider.Target = handle;
-        slider.Tints = new() { Normal = theme.sliderColor, Highlighted = theme.sliderHighlightedColor, Pressed = theme.sliderPressedColor };
+        slider.Tints = new()
+        {
+            Normal = theme.sliderColor,
+            Highlighted = theme.sliderHighlightedColor,
+            Pressed = theme.sliderPressedColor,
+        };
         return slider;
 
         static Image AddPart(string name, Node parent, Sprite? sprite)
@@ -325,52 +333,69 @@ public sealed partial class Palette
 
     public static Button AddButton(ScreenPosition position, Node? parent = null, Sprite? sprite = null, string? buttonName = null,
         bool includeBackground = true) =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddButton(x, y, width, height, view, sprite, buttonName, includeBackground));
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddButton(x, y, width, height, view, sprite, buttonName, includeBackground));
 
-    public static Image AddImage(ScreenPosition position, Node? parent = null, string imageName = "", bool preserveAspect = true) =>
+    public static Image AddImage(ScreenPosition position, Node? parent = null, string imageName = "",
+        bool preserveAspect = true) =>
         AddImage(position, LoadSprite(imageName), parent, preserveAspect);
 
-    public static Image AddImage(ScreenPosition screenPosition, Sprite? imageSprite, Node? parent = null, bool preserveAspect = true) =>
-        AddAtPosition(screenPosition, parent, (x, y, width, height, view) => AddImage(x, y, width, height, view, imageSprite, preserveAspect));
+    public static Image AddImage(ScreenPosition screenPosition, Sprite? imageSprite, Node? parent = null,
+        bool preserveAspect = true) =>
+        AddAtPosition(screenPosition, parent,
+        (x, y, width, height, view) => AddImage(x, y, width, height, view, imageSprite, preserveAspect));
 
-    public static InputField AddInputField(ScreenPosition position, Node? parent = null) => AddAtPosition(position, parent, AddInputField);
+    public static InputField AddInputField(ScreenPosition position, Node? parent = null) =>
+        AddAtPosition(position, parent, AddInputField);
     public static Toggle AddToggle(ScreenPosition position, Node? parent = null) => AddAtPosition(position, parent, AddToggle);
     public static Slider AddSlider(ScreenPosition position, Node? parent = null) => AddAtPosition(position, parent, AddSlider);
 
     public static ProgressBar AddProgressBar(ScreenPosition position, float progress, Node? parent = null,
         FillDirection fillMethod = FillDirection.Right) =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddProgressBar(x, y, width, height, progress, view, fillMethod));
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddProgressBar(x, y, width, height, progress, view, fillMethod));
 
-    public static CountdownProgressBar AddCountDownProgressBar(ScreenPosition position, DateTime startTime, float durationInSeconds,
+    public static CountdownProgressBar AddCountDownProgressBar(ScreenPosition position, DateTime startTime,
+        float durationInSeconds,
         Node? parent = null) =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddCountDownProgressBar(x, y, width, height, startTime, durationInSeconds, view));
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddCountDownProgressBar(x, y, width, height, startTime, durationInSeconds, view));
 
     public static MultipleMessagePopup AddMultipleMessagePopup(ScreenPosition position, string title, IEnumerable<string> entries,
         string? image = null, Node? parent = null) =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddMultipleMessagePopup(x, y, width, height, title, entries, image, view));
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddMultipleMessagePopup(x, y, width, height, title, entries, image, view));
 
     public static CountdownLabel AddCountdownLabel(ScreenPosition position, Node? parent, float seconds) =>
         AddAtPosition(position, parent, (x, y, width, height, view) => AddCountdownLabel(x, y, width, height, view, seconds));
 
-    public static CountingLabel AddCountingLabel(ScreenPosition position, Node? parent, float seconds, string countingText = "@value") =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddCountingLabel(x, y, width, height, view, seconds, countingText));
+    public static CountingLabel AddCountingLabel(ScreenPosition position, Node? parent, float seconds,
+        string countingText = "@value") =>
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddCountingLabel(x, y, width, height, view, seconds, countingText));
 
-    public static ScrollView AddSimpleScrollView(ScreenPosition position, Color backgroundColor, string text = "", Node? parent = null) =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddSimpleScrollView(x, y, width, height, view, text, backgroundColor));
+    public static ScrollView AddSimpleScrollView(ScreenPosition position, Color backgroundColor, string text = "",
+        Node? parent = null) =>
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddSimpleScrollView(x, y, width, height, view, text, backgroundColor));
 
     public static HorizontalLayout AddHorizontalLayoutGroup(ScreenPosition position, Node? parent = null) =>
         AddAtPosition(position, parent, AddHorizontalLayoutGroup);
 
-    public static GridLayout AddGridLayoutGroup(ScreenPosition position, Node? parent = null, int numberOfRows = 2, int numberOfColumbs = 1) =>
-        AddAtPosition(position, parent, (x, y, width, height, view) => AddGridLayoutGroup(x, y, width, height, view, numberOfRows, numberOfColumbs));
+    public static GridLayout AddGridLayoutGroup(ScreenPosition position, Node? parent = null, int numberOfRows = 2,
+        int numberOfColumbs = 1) =>
+        AddAtPosition(position, parent,
+        (x, y, width, height, view) => AddGridLayoutGroup(x, y, width, height, view, numberOfRows, numberOfColumbs));
 
     public static PaletteTable AddVerticalTable(ScreenPosition screenPosition, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSize = true, Alignment childAlignment = Alignment.UpperLeft) =>
+        IPaletteTableResponder responder, Node? parent = null, bool childControlsSize = true,
+        Alignment childAlignment = Alignment.UpperLeft) =>
         AddAtPosition(screenPosition, parent, (x, y, width, height, view) =>
             AddVerticalTable(x, y, width, height, dataSource, responder, view, childControlsSize, childAlignment));
 
     public static PaletteTable AddHorizontalTable(ScreenPosition screenPosition, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSize = true, Alignment childAlignment = Alignment.UpperLeft) =>
+        IPaletteTableResponder responder, Node? parent = null, bool childControlsSize = true,
+        Alignment childAlignment = Alignment.UpperLeft) =>
         AddAtPosition(screenPosition, parent, (x, y, width, height, view) =>
             AddHorizontalTable(x, y, width, height, dataSource, responder, view, childControlsSize, childAlignment));
 
@@ -379,24 +404,33 @@ public sealed partial class Palette
         AddAtPosition(screenPosition, parent, (x, y, width, height, view) =>
             AddGridTable(x, y, width, height, dataSource, responder, view, childAlignment));
 
-    public static PaletteTable AddHorizontalTable(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true, Alignment childAlignment = Alignment.UpperLeft) =>
-        PlaceTable(TableFactory.AddTable(dataSource, responder, true, childControlsSizeHeight, TableType.Horizontal, childAlignment),
+    public static PaletteTable AddHorizontalTable(float x, float y, float width, float height,
+        IPaletteTableDataController dataSource,
+        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true,
+        Alignment childAlignment = Alignment.UpperLeft) =>
+        PlaceTable(TableFactory.AddTable(dataSource, responder, true, childControlsSizeHeight, TableType.Horizontal,
+        childAlignment),
             new(x, y, width, height), parent);
 
     public static PaletteTable AddGridTable(float x, float y, float width, float height, IPaletteTableDataController dataSource,
         IPaletteTableResponder responder, Node? parent = null, Alignment childAlignment = Alignment.UpperLeft) =>
-        PlaceTable(TableFactory.AddTable(dataSource, responder, true, false, TableType.Grid, childAlignment), new(x, y, width, height), parent);
+        PlaceTable(TableFactory.AddTable(dataSource, responder, true, false, TableType.Grid, childAlignment),
+        new(x, y, width, height), parent);
 
-    public static PaletteTable AddVerticalTableAndPopulate(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeWidth = true, Alignment childAlignment = Alignment.UpperLeft) =>
+    public static PaletteTable AddVerticalTableAndPopulate(float x, float y, float width, float height,
+        IPaletteTableDataController dataSource,
+        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeWidth = true,
+        Alignment childAlignment = Alignment.UpperLeft) =>
         Filled(AddVerticalTable(x, y, width, height, dataSource, responder, parent, childControlsSizeWidth, childAlignment));
 
-    public static PaletteTable AddHorizontalTableAndPopulate(float x, float y, float width, float height, IPaletteTableDataController dataSource,
-        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true, Alignment childAlignment = Alignment.UpperLeft) =>
+    public static PaletteTable AddHorizontalTableAndPopulate(float x, float y, float width, float height,
+        IPaletteTableDataController dataSource,
+        IPaletteTableResponder responder, Node? parent = null, bool childControlsSizeHeight = true,
+        Alignment childAlignment = Alignment.UpperLeft) =>
         Filled(AddHorizontalTable(x, y, width, height, dataSource, responder, parent, childControlsSizeHeight, childAlignment));
 
-    public static PaletteTable AddGridTableAndPopulate(float x, float y, float width, float height, IPaletteTableDataController dataSource,
+    public static PaletteTable AddGridTableAndPopulate(float x, float y, float width, float height,
+        IPaletteTableDataController dataSource,
         IPaletteTableResponder responder, Node? parent = null, Alignment childAlignment = Alignment.UpperLeft) =>
         Filled(AddGridTable(x, y, width, height, dataSource, responder, parent, childAlignment));
 

@@ -48,10 +48,13 @@ public static partial class PaletteExtensions
     }
 
     // Along a stretched side, the given size is added to that of the parent.
-    public static void StretchHorizontalVertical(this Node view, float height, float width) => view.Stretch(new(0, 0), new(1, 1), width, height);
+    public static void StretchHorizontalVertical(this Node view, float height, float width) =>
+        view.Stretch(new(0, 0), new(1, 1), width, height);
 
-    public static void StretchMiddleHorizontal(this Node view, float height, float width) => view.Stretch(new(0, 0.5f), new(1, 0.5f), width, height);
-    public static void StretchLeftVerticaly(this Node view, float width, float height) => view.Stretch(new(0, 0), new(0, 1), width, height);
+    public static void StretchMiddleHorizontal(this Node view, float height, float width) =>
+        view.Stretch(new(0, 0.5f), new(1, 0.5f), width, height);
+    public static void StretchLeftVerticaly(this Node view, float width, float height) =>
+        view.Stretch(new(0, 0), new(0, 1), width, height);
 
     /// <summary>
     /// Returns the view itself if it has the name, or else the first active view below it that does, searching depth first.

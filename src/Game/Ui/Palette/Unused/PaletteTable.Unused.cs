@@ -49,7 +49,8 @@ public sealed partial class PaletteTable
 
     public float CurrentScrollRectX => ScrollView.NormalizedPosition.X;
     public float CurrentScrollRectY => ScrollView.NormalizedPosition.Y;
-    public Vector4 MarginForRowAtIndexPath(PaletteTable table, HXIndexPath indexPath) => dataSource.MarginForCellAtIndexPath(table, indexPath);
+    public Vector4 MarginForRowAtIndexPath(PaletteTable table, HXIndexPath indexPath) =>
+        dataSource.MarginForCellAtIndexPath(table, indexPath);
 
     /// <summary>Returns whether the content is too large to be shown all at once.</summary>
     public bool ShouldScroll()

@@ -14,7 +14,8 @@ public sealed class Popup : BasePopup
     float Width => display.Node.GetWidth();
     float Height => display.Node.GetHeight();
 
-    public void InitNotification(float x, float y, float width, float height, string title, string notificationText, string? imageName)
+    public void InitNotification(float x, float y, float width, float height, string title, string notificationText,
+        string? imageName)
     {
         Init(x, y, width, height);
         SetTitle(title);

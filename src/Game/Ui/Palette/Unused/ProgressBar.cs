@@ -78,7 +78,8 @@ public sealed class CountdownProgressBar : ProgressBar
 
     DateTime lastFrame = Time.Now;
 
-    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget) => (startDate, targetDate) = (inputStart, inputTarget);
+    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget) =>
+        (startDate, targetDate) = (inputStart, inputTarget);
 
     public void stopCountdown() => shouldRefresh = false;
 
