@@ -16,7 +16,7 @@ public static class Shaders
     /// </summary>
     const float NearCircumference = 5000;
 
-    const string Common = """
+    const string CommonSource = """
         struct Surface {
             float2 uv;      // the texture coordinates, from 0 to 1, with y pointing up
             float3 point;   // the point on a sphere of radius 1 that rotates with the surface
@@ -47,7 +47,7 @@ public static class Shaders
 
         """;
 
-    const string OnBall = """
+    const string SphereMain = """
 
         uniform float3x3 fromView;
         uniform float3x3 toView;
@@ -66,7 +66,7 @@ public static class Shaders
         }
         """;
 
-    const string OnSky = """
+    const string SkyMain = """
 
         uniform float3x3 fromView;
 
@@ -75,7 +75,7 @@ public static class Shaders
         }
         """;
 
-    const string OnRectangle = """
+    const string RectangleMain = """
 
         half4 main(float2 p) {
             float2 turn = (p - 0.5) * float2(6.2831853, 3.1415927);
@@ -111,8 +111,8 @@ public static class Shaders
     /// <summary>A shader and its programs, each of which is compiled when it is first needed.</summary>
     sealed class Shader(string name, string? source, BakedTexture[] layers)
     {
-        public readonly Lazy<ShaderProgram?> Sky = new(() => Compile(name, source, OnSky, layers));
-        public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, OnRectangle, layers));
+        public readonly Lazy<ShaderProgram?> Sky = new(() => Compile(name, source, SkyMain, layers));
+        public readonly Lazy<ShaderProgram?> Rectangle = new(() => Compile(name, source, RectangleMain, layers));
 
         // There is a program for each combination of isPlain and isNear. If these weren't constants, a software OpenGL would
         // calculate both branches of every "if" that depends on them.
@@ -130,7 +130,7 @@ public static class Shaders
         }
 
         static ShaderProgram? CompileSphere(string name, string? source, BakedTexture[] layers, bool isPlain, bool isNear) =>
-            Compile(name, source, $"{DeclareConstant("isPlain", isPlain)}{OnBall}", layers, isNear);
+            Compile(name, source, $"{DeclareConstant("isPlain", isPlain)}{SphereMain}", layers, isNear);
     }
 
     static string DeclareConstant(string name, bool value) => $"const bool {name} = {(value ? "true" : "false")};";
@@ -142,7 +142,7 @@ public static class Shaders
             Log.Error($"There is no shader '{name}'.");
             return null;
         }
-        var program = $"{Common}{DeclareConstant("isNear", isNear)}{source}{main}";
+        var program = $"{CommonSource}{DeclareConstant("isNear", isNear)}{source}{main}";
         var effect = SKRuntimeEffect.CreateShader(program, out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);
         Log.Error($"Shader '{name}' has errors: {errors}");

@@ -12,7 +12,7 @@ public sealed partial class Node
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
     Matrix4x4 worldMatrix;
-    // Whether toWorld is outdated. If this is set, it is also set on all nodes below this one.
+    // Whether worldMatrix is outdated. If this is set, it is also set on all nodes below this one.
     bool isWorldMatrixStale = true;
     Box? box;
 

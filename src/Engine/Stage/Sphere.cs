@@ -68,7 +68,7 @@ public sealed class Sphere : Prop
         var picture = camera.PictureSize;
         var center = camera.ToCanvas(camera.ToViewSpace(Node.Position));
         var radius = scale.X / 2 * camera.ScaleAt(1) - SoftEdge;
-        // Of all rectangles in the circle, from wide to tall, the one that covers most of the picture is the best.
+        // Compares rectangles in the circle, from wide to tall, and keeps the one that covers most of the picture.
         var best = SKRect.Empty;
         for (var i = 1; i < Steps; i++)
         {
