@@ -1,6 +1,5 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.Look;
 
 namespace Verdanova.Tests;
 

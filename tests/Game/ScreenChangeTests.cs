@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.Look;
 
 namespace Verdanova.Tests;
 

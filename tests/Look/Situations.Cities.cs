@@ -31,7 +31,7 @@ public static partial class Situations
         world.orbit.hasBuiltSkyFarm = true;
         world.baseHeat = 287000 - world.naturalHeatFromPressure();
         world.cities[0].population = 1_248_000;
-        world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
+        world.effects.AddEvent("Leak", Effect.Oxygen, -240);
         var farm = world.cities[0].addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
         Notice.Open[0].Close();
         OpenSite(host, world.cities[0]);
@@ -166,8 +166,8 @@ public static partial class Situations
         })
             city.addFacilityOfLevel(type, level);
         city.population = 12480;
-        city.effects.addEntryWithEffects("First Landing Festival", new("money", "4"));
-        city.effects.addEntryWithEffects("Trade Route with New Kyoto", new("population", "12"));
+        city.effects.AddEvent("First Landing Festival", Effect.Money, 4);
+        city.effects.AddEvent("Trade Route with New Kyoto", Effect.Population, 12);
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.beginConstructionOfType(WaterIncrease2AquiferNetwork);

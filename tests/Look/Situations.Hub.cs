@@ -23,7 +23,7 @@ public static partial class Situations
     {
         var world = FirstWorld();
         world.money = Math.Min(world.money, 1500);
-        world.effects.addEntryWithEffects("Tax", new("money", Numbers.ToInvariantString(earned)));
+        world.effects.AddEvent("Tax", Effect.Money, earned);
         OpenHub(host, world);
         world.incrementResources(18000, 18000);
         host.Step(3);

@@ -98,7 +98,7 @@ public static partial class Situations
         world.baseSeaLevel = 690000;
         world.biomass = 181000;
         world.cities.Add(new("Aurora", 0.5, 0.5, 0.9) { population = 409_000_000 });
-        world.effects.addEntryWithEffects("Weather", new("oxygen", "-30"));
+        world.effects.AddEvent("Weather", Effect.Oxygen, -30);
         OpenHub(host, world);
         world.currentMissions.Clear();
         world.incrementResources(1, 1);

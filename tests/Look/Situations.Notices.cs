@@ -73,7 +73,7 @@ public static partial class Situations
         world.isUsingBiospheres = false;
         world.couldSupportFlora = true;
         OpenHub(host, world);
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-1000000"));
+        world.effects.AddEvent("Leak", Effect.Pressure, -1000000);
         world.incrementResources(1800, 1800);
         ReadAlone(host, "BIOSPHERE COLLAPSE");
     }
@@ -112,7 +112,7 @@ public static partial class Situations
     public static void MissionComplete(HeadlessHost host)
     {
         OpenHub(host, FirstWorld("Europa"));
-        AppDelegate.currentGame.effects.addEntryWithEffects("Ice Launchers", new("water", "-1200"));
+        AppDelegate.currentGame.effects.AddEvent("Ice Launchers", Effect.Water, -1200);
         new QVMission("Reduce Ice Levels", QVMissionType.ReduceIce, 1_800_000, 600_000).CompleteMission();
         host.Step(1);
     }
@@ -122,7 +122,7 @@ public static partial class Situations
     {
         var world = PeopledMars();
         world.baseSeaLevel = world.idealSeaLevel;
-        world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
+        world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         OpenHub(host, world);
         world.incrementResources(1, 1);
         foreach (var other in Notice.Open.SkipLast(1).ToList())
@@ -138,8 +138,8 @@ public static partial class Situations
     static void Species(HeadlessHost host, int steps, string title)
     {
         var world = RichLife();
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
-        world.effects.addEntryWithEffects("Rust", new("oxygen", Numbers.ToInvariantString(-world.oxygenGrowthStatus())));
+        world.effects.AddEvent("Leak", Effect.Pressure, -60);
+        world.effects.AddEvent("Rust", Effect.Oxygen, -world.oxygenGrowthStatus());
         OpenHub(host, world);
         world.incrementResources(1, 1);
         world.incrementResources(steps, steps);
@@ -154,7 +154,7 @@ public static partial class Situations
         world.baseSeaLevel = 250000;
         world.outposts[0].elevation = 0.1;
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
+        world.effects.AddEvent("Monsoon", Effect.Water, 1200);
         OpenHub(host, world);
         world.incrementResources(1, 1);
         ReadAlone(host, "Outposts in Danger");

@@ -31,8 +31,8 @@ public static partial class Situations
     static void Endanger(HeadlessHost host, Action leave)
     {
         var world = LivingMars();
-        world.effects.addEntryWithEffects("Air", new("oxygen", "25"));
-        world.effects.addEntryWithEffects("Costs", new("money", "-300"));
+        world.effects.AddEvent("Air", Effect.Oxygen, 25);
+        world.effects.AddEvent("Costs", Effect.Money, -300);
         world.money = 1_189_000; // lasts until the early morning
         OpenHub(host, world);
         Notice.Open.ToList().ForEach(static notice => notice.Close());

@@ -41,7 +41,7 @@ public static partial class Situations
         world.airPressure = 100000;
         world.baseSeaLevel = 100000;
         world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Monsoon", new("water", "1200"));
+        world.effects.AddEvent("Monsoon", Effect.Water, 1200);
         foreach (var city in world.cities)
             city.elevation = 0.8;
         world.outposts[0].elevation = 0.1;
@@ -75,7 +75,7 @@ public static partial class Situations
     {
         var world = AppDelegate.currentGame = new("Rodinia");
         world.SetupPlanetSpecifics();
-        world.effects.addEntryWithEffects("Solar Activity", new("heat", "4"));
+        world.effects.AddEvent("Solar Activity", Effect.Heat, 4);
         OpenStatistics(host, world, 8);
     }
 

@@ -129,7 +129,7 @@ public sealed class ApplicationTests : GameTest
         StartFirstGame();
         Step(4);
         InPlay.tutorialStep = TutorialStep.Infinity;
-        InPlay.effects.addEntryWithEffects("Tax", new("money", "3"));
+        InPlay.effects.AddEvent("Tax", Effect.Money, 3);
         Loop.Quit();
         Restart();
         Clock.Advance(TimeSpan.FromHours(8));

@@ -28,11 +28,12 @@ public sealed class LeavingTests : GameTest
         world.baseSeaLevel = 600000;
         world.biomass = 300000;
         world.cities.Add(new(null, 0.5, 0.5, 0.6) { population = 10_000_000 });
+        world.HoldSteady(Effect.Heat);
         var usual = Question();
         Assert.Equal("Are you sure you want to exit Verdanova?", usual);
-        world.effects.addEntryWithEffects("Forests", new("oxygen", "40"));
+        world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         LoseMoney();
-        world.effects.addEntryWithEffects("Rain", new("water", "1000"));
+        world.effects.AddEvent("Rain", Effect.Water, 1000);
         world.RefreshValueCaches();
         Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*within a day nobody will be able to live outside.*: Oxygen ↑ .*a city drowns at .*you will lose 755 Credits a minute", Question());
         world.paused = true;
@@ -106,5 +107,5 @@ public sealed class LeavingTests : GameTest
         Assert.True(QVArchiver.AllGames().Single().isPaused);
     }
 
-    void LoseMoney() => world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+    void LoseMoney() => world.effects.AddEvent("Costs", Effect.Money, -0.755);
 }

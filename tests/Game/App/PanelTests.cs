@@ -202,7 +202,7 @@ public sealed class PanelTests : GameTest
     {
         world.money = 4321;
         world.effects = new();
-        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+        world.effects.AddEvent("Costs", Effect.Money, -0.755);
         OpenPanel();
         Tap(AppDelegate.currentMenuObjects[^3]);
         Assert.Contains("lose 755 Credits a minute", Notice.Open.Single().Text);

@@ -469,7 +469,7 @@ public class CityScreenTests : GameTest
     {
         FoundOutpost();
         var partner = Found("Borealis", 0.7, 0.4);
-        partner.effects.addEntryWithEffects("Trade Route with Aurora", new("money", "1"));
+        partner.effects.AddEvent("Trade Route with Aurora", Effect.Money, 1);
         Open(city);
         TapText("Rename");
         Scenes.FindComponent<InputField>()!.Text = name;
@@ -548,7 +548,7 @@ public class CityScreenTests : GameTest
         world.oxygenContent = 210_000;
         world.orbit.hasBuiltSkyFarm = true;
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Leak", new("oxygen", "-240"));
+        world.effects.AddEvent("Leak", Effect.Oxygen, -240);
         var farm = city.addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
         CloseNotices();
         Open(city);
@@ -566,7 +566,7 @@ public class CityScreenTests : GameTest
         Assert.True(farm.isDisabled);
         TapText("Enable"); // asks nothing, because this ends the danger
         Assert.Equal((false, 0), (farm.isDisabled, Notice.Open.Count));
-        world.effects.addEntryWithEffects("Another Leak", new("oxygen", "-240"));
+        world.effects.AddEvent("Another Leak", Effect.Oxygen, -240);
         TapText("Disable"); // asks nothing, because there will be too little either way
         Assert.Equal((true, 0), (farm.isDisabled, Notice.Open.Count));
 

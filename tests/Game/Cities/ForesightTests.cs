@@ -18,7 +18,8 @@ public class ForesightTests : GameTest
         world.money = 100_000;
         city = new(null, 0.5, 0.5, 0.6) { name = "Aurora", population = 1000 };
         world.cities.Add(city);
-        world.effects.addEntryWithEffects("Investment", new("money", "2.5"));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Investment", Effect.Money, 2.5);
     }
 
     QVFacility.LevelChange Order(QVFacilityType type) => new(type, 1, city);
@@ -70,7 +71,7 @@ public class ForesightTests : GameTest
         world.airPressure = pressure;
         world.oxygenContent = 0;
         city.population = people;
-        world.effects.addEntryWithEffects("Weather", new("oxygen", Numbers.ToInvariantString(change)));
+        world.effects.AddEvent("Weather", Effect.Oxygen, change);
         var plant = new QVFacility(city);
         city.facilities.Add(plant);
         plant.StartConstruction(OxygenIncrease1OxygenPlant);
@@ -83,7 +84,7 @@ public class ForesightTests : GameTest
     public void Plants_that_will_find_it_too_hot_are_gone_tomorrow(double change, int sign)
     {
         var earth = World("Earth");
-        earth.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.ToInvariantString(change)));
+        earth.effects.AddEvent("Sunspots", Effect.Heat, change);
         Assert.Equal(sign, Math.Sign(earth.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Biomass)));
     }
 
@@ -97,7 +98,7 @@ public class ForesightTests : GameTest
         world.baseSeaLevel = world.elevationRange * 0.3;
         city.elevation = elevation;
         world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
+        world.effects.AddEvent("Weather", Effect.Heat, warming);
         Assert.Equal(isWarning, ForecastText.Describe(Order(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
     }
 
@@ -106,19 +107,19 @@ public class ForesightTests : GameTest
     /// outside, and a lasting effect balances what the facility does. A Grass Farm adds 57,600 Mt of biomass a day.
     /// </summary>
     [Theory]
-    [InlineData(BiomassIncrease2GrassFarm, "biomass", -40, "people need 180,000")]
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "people need 180,000")]
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -150, "people need 180,000")] // people would die anyway, but much later
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -300, "")] // people would die anyway, and hardly later
-    [InlineData(OxygenDecrease3HydroGenerator, "oxygen", 80, "people tolerate up to 240,000")] // too much instead of too little
-    [InlineData(WaterDecrease3IceLauncher, "water", 120, "a city drowns at 612,000")]
+    [InlineData(BiomassIncrease2GrassFarm, Effect.Biomass, -40, "people need 180,000")]
+    [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -120, "people need 180,000")]
+    [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -150, "people need 180,000")] // people would die anyway, but much later
+    [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -300, "")] // people would die anyway, and hardly later
+    [InlineData(OxygenDecrease3HydroGenerator, Effect.Oxygen, 80, "people tolerate up to 240,000")] // too much instead of too little
+    [InlineData(WaterDecrease3IceLauncher, Effect.Water, 120, "a city drowns at 612,000")]
     // The mine will be flooded anyway, but the city won't.
-    [InlineData(WaterDecrease3IceLauncher, "water", 130, "a city drowns at 612,000")]
-    [InlineData(WaterDecrease3IceLauncher, "water", 120, "", false)] // disabled already
-    [InlineData(WaterIncrease3CometSling, "money", -8, "you would be losing 5,500 Credits a minute")]
-    [InlineData(HeatIncrease1HeatingCluster, "heat", 0, "")] // slightly colder, which harms nobody
-    [InlineData(OxygenIncrease3KelpFarm, "oxygen", -120, "", true, 30_000)] // everybody will still have a home tomorrow
-    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, string figure, double balance,
+    [InlineData(WaterDecrease3IceLauncher, Effect.Water, 130, "a city drowns at 612,000")]
+    [InlineData(WaterDecrease3IceLauncher, Effect.Water, 120, "", false)] // disabled already
+    [InlineData(WaterIncrease3CometSling, Effect.Money, -8, "you would be losing 5,500 Credits a minute")]
+    [InlineData(HeatIncrease1HeatingCluster, Effect.Heat, 0, "")] // slightly colder, which harms nobody
+    [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -120, "", true, 30_000)] // everybody will still have a home tomorrow
+    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, Effect effect, double balance,
     string message, bool isOn = true, double homes = 0)
     {
         world.airPressure = 100_000;
@@ -128,7 +129,7 @@ public class ForesightTests : GameTest
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
         city.population = 10_000;
         city.elevation = 1.02 * world.idealSeaLevel / world.elevationRange;
-        world.effects.addEntryWithEffects("Balance", new(figure, Numbers.ToInvariantString(balance)));
+        world.effects.AddEvent("Balance", effect, balance);
         var facility = city.addFacilityOfLevel(type, 1);
         facility.isDisabled = !isOn;
         world.outposts.Add(new(null, 0.2, 0.2)
@@ -158,10 +159,11 @@ public class ForesightTests : GameTest
         city.elevation = 0.9;
         var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
         world.cities.Add(shore);
+        world.HoldSteady(Effect.Heat);
         var pump = city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
         var lab = shore.addFacilityOfLevel(PressureDecrease2BiofixtureLab, 1);
-        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-lab.airPressure())));
-        world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(-pump.seaLevel())));
+        world.effects.AddEvent("Gas", Effect.Pressure, -lab.airPressure());
+        world.effects.AddEvent("Rain", Effect.Water, -pump.seaLevel());
         world.RefreshValueCaches();
         Assert.Equal("a city drowns at 600,226people tolerate up to 150,000",
             string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
@@ -213,7 +215,7 @@ public class ForesightTests : GameTest
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = goal;
-        world.effects.addEntryWithEffects("Sunspots", new("heat", "80"));
+        world.effects.AddEvent("Sunspots", Effect.Heat, 80);
         world.RefreshValueCaches();
         Assert.Equal(canBreathe, world.canSupportFauna());
         Assert.Equal(message, string.Concat(ForecastText.DescribeSolettaGoal(other).Split('\n').Select(Gist)));
@@ -253,8 +255,8 @@ public class ForesightTests : GameTest
         world.orbit.hasBuiltSoletta = mirrors > 0;
         world.orbit.solettaGoal = mirrors;
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        world.effects.addEntryWithEffects("Weather", new("heat", Numbers.ToInvariantString(warming)));
-        world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(rain)));
+        world.effects.AddEvent("Weather", Effect.Heat, warming);
+        world.effects.AddEvent("Rain", Effect.Water, rain);
         var forecast = world.GetForecast().GetHighestSeaLevel();
         var highest = 0.0;
         for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
@@ -293,7 +295,7 @@ public class ForesightTests : GameTest
                 isDepleted = ore == 0,
             }],
         });
-        world.effects.addEntryWithEffects("Rain", new("water", "250"));
+        world.effects.AddEvent("Rain", Effect.Water, 250);
         Assert.Equal(message, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
         Assert.Equal(message,
             Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
@@ -319,9 +321,9 @@ public class ForesightTests : GameTest
             elevation = 0.2,
             modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
         });
-        world.effects.addEntryWithEffects("Rain", new("water", "250"));
+        world.effects.AddEvent("Rain", Effect.Water, 250);
         Assert.True(world.GetForecast().GetHighestSeaLevel() > 0.2 * world.elevationRange);
-        world.effects.addEntryWithEffects("Sun", new("water", "-250"));
+        world.effects.AddEvent("Sun", Effect.Water, -250);
         world.incrementResources(1, 1);
         Assert.DoesNotContain("Outposts in Danger", Notice.Open.Select(static notice => notice.Title));
     }
@@ -329,15 +331,21 @@ public class ForesightTests : GameTest
     [Fact]
     public void Cities_that_will_drown_are_named_with_the_time_that_is_left()
     {
+        const int SeaLevel = 150_000;
+        const int Rain = 250; // per minute
         world.hasStarted = true;
         world.elevationRange = 2_000_000;
         world.airPressure = 100_000;
-        world.baseSeaLevel = 150_000;
-        city.elevation = 0.1;
+        world.baseSeaLevel = SeaLevel;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        city.elevation = 0.1;
         world.cities.Add(new(null, 0.1, 0.1, 0.9) { name = "Summit", population = 1000 });
-        world.effects.addEntryWithEffects("Rain", new("water", "250"));
-        Assert.Contains("Cities that will drown within a day: Aurora (3h 21m)", ForecastText.DescribeAbsence());
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, Rain);
+
+        var minutesUntilFlood = (city.elevation * world.elevationRange - SeaLevel) / Rain;
+        var time = RKConstants.Duration((minutesUntilFlood + 1) * 60); // it drowns in the minute after the sea has reached it
+        Assert.Contains($"Cities that will drown within a day: Aurora ({time})", ForecastText.DescribeAbsence());
     }
 
     /// <summary>
@@ -362,11 +370,11 @@ public class ForesightTests : GameTest
     /// and a flooded city after more than two days.
     /// </summary>
     [Theory]
-    [InlineData("oxygen", 14, "1d 11h, or people here will die (Oxygen ↑)")]
-    [InlineData("water", 110, "2d 5h, or people here will die (Water ↑)")]
-    [InlineData("oxygen", 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
-    [InlineData("oxygen", 6, "")]
-    public void Who_is_away_for_days_reads_when_he_has_to_be_back(string figure, double growth, string message,
+    [InlineData(Effect.Oxygen, 14, "1d 11h, or people here will die (Oxygen ↑)")]
+    [InlineData(Effect.Water, 110, "2d 5h, or people here will die (Water ↑)")]
+    [InlineData(Effect.Oxygen, 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
+    [InlineData(Effect.Oxygen, 6, "")]
+    public void Who_is_away_for_days_reads_when_he_has_to_be_back(Effect effect, double growth, string message,
     double oxygen = 210_000)
     {
         world.hasStarted = true;
@@ -377,7 +385,7 @@ public class ForesightTests : GameTest
         world.biomass = 900_000;
         city.population = 1_000_000;
         city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
-        world.effects.addEntryWithEffects("Change", new(figure, Numbers.ToInvariantString(growth)));
+        world.effects.AddEvent("Change", effect, growth);
         world.incrementResources(1, 1);
         var news = ForecastText.DescribeAbsence();
         if (message == "")
@@ -442,7 +450,7 @@ public class ForesightTests : GameTest
         city.population = people;
         city.habitations = people;
         world.orbit.hasBuiltSpaceElevator = hasElevator;
-        city.effects.addEntryWithEffects("Organized Crime", new("population", Numbers.ToInvariantString(change)));
+        city.effects.AddEvent("Organized Crime", Effect.Population, change);
         world.birthrateBoostSecondsRemaining = boost;
         var message = ForecastText.Describe(Order(Habitations2HabComplex));
         var site = new QVFacility(city);
@@ -487,7 +495,7 @@ public class ForesightTests : GameTest
         world.mineBoostSecondsRemaining = boost;
         world.cultureBoostSecondsRemaining = boost;
         world.effects.effects.Clear();
-        world.effects.addEntryWithEffects("Taxes", new("money", "-0.1"));
+        world.effects.AddEvent("Taxes", Effect.Money, -0.1);
         world.outposts.Add(new("Pit", 0.2, 0.2)
         {
             modules = [new()
@@ -525,7 +533,7 @@ public class ForesightTests : GameTest
         city.governorID = QVGovernorType.Common1;
         city.previousPopulation = city.population;
         city.addFacilityOfLevel(Habitations3HabDome, 1);
-        city.effects.addEntryWithEffects("Fair", new("money", "3"));
+        city.effects.AddEvent("Fair", Effect.Money, 3);
         world.outposts.Add(new("Pit", 0.2, 0.7) { modules = [Mine(1e8), Mine(hasPoorMine ? 1e5 : 1e8)] });
         world.RefreshValueCaches();
         var forecast = world.ForecastGrowth(Effect.Money);
@@ -564,8 +572,7 @@ public class ForesightTests : GameTest
         };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
-        world.effects.addEntryWithEffects("Taxes",
-            new("money", Numbers.ToInvariantString(-mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4)));
+        world.effects.AddEvent("Taxes", Effect.Money, -mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4);
         mine.resourceQuantity = hours * 60 * Kilos;
         mine.isDepleted = hours == 0;
         mine.clearValueCaches();
@@ -595,7 +602,7 @@ public class ForesightTests : GameTest
         new Offer
         {
             Forecast = foresight,
-            Deliver = () => world.effects.addEntryWithEffects("Forests", new("oxygen", "100")),
+            Deliver = () => world.effects.AddEvent("Forests", Effect.Oxygen, 100),
         }.SellTo(world);
         world.incrementResources(1, 1);
         Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
@@ -610,7 +617,7 @@ public class ForesightTests : GameTest
         world.baseSeaLevel = 600000;
         world.biomass = 300000;
         world.hasStarted = true;
-        world.effects.addEntryWithEffects("Rust", new("oxygen", "-200"));
+        world.effects.AddEvent("Rust", Effect.Oxygen, -200);
         Assert.Matches("(?s): Oxygen ↓ .2h 31m.*plants will die.*: Oxygen ↓ .9h 11m", ForecastText.DescribeAbsence());
     }
 
@@ -627,7 +634,7 @@ public class ForesightTests : GameTest
         world.baseSeaLevel = 600000;
         world.biomass = 300000;
         city.addFacilityOfLevel(Habitations3HabDome, 1);
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "600"));
+        world.effects.AddEvent("Algae", Effect.Oxygen, 600);
         world.incrementResources(1, 1);
         var message = ForecastText.Describe(Order(Population3Spaceport));
         Assert.Contains("people tolerate up to", message);

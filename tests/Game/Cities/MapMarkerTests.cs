@@ -1,7 +1,6 @@
 using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.Look;
 
 namespace Verdanova.Tests;
 

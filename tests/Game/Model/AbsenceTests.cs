@@ -54,13 +54,13 @@ public class AbsenceTests : GameTest
     /// far off.
     /// </summary>
     [Theory]
-    [InlineData("water", -1000)]
-    [InlineData("biomass", 3000)]
-    public void Who_comes_back_reads_at_once_what_is_left(string effect, int growth)
+    [InlineData(Effect.Water, -1000)]
+    [InlineData(Effect.Biomass, 3000)]
+    public void Who_comes_back_reads_at_once_what_is_left(Effect effect, int growth)
     {
         var world = Green(500000);
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 20000 });
-        world.effects.addEntryWithEffects("Change", new(effect, Numbers.ToInvariantString(growth)));
+        world.effects.AddEvent("Change", effect, growth);
         Clock.Advance(TimeSpan.FromHours(Hours));
         world.incrementResources(Hours * 1800, Hours * 1800);
         var figures = Figures();
@@ -85,7 +85,7 @@ public class AbsenceTests : GameTest
         world.baseSeaLevel = 0.5 * world.elevationRange;
         foreach (var elevation in (double[])[0.503, 0.9])
             world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 20000 });
-        world.effects.addEntryWithEffects("Caves", new("habitations", "50000"));
+        world.effects.AddEvent("Caves", Effect.Habitations, 50000);
         Begin(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
         var timer = world.cities[0].facilities[0].constructionTimer;
         timer.iterations = timer.iterationThreshold - 30; // finished in a minute, after which the sea rises and people flee
@@ -108,6 +108,7 @@ public class AbsenceTests : GameTest
         var world = World();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
+        world.HoldSteady(Effect.Heat);
         Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
         var before = world.heat();
         var day = QVGame.MinutesPerDay * 60;
@@ -127,7 +128,7 @@ public class AbsenceTests : GameTest
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
         world.money = 1000;
-        world.effects.addEntryWithEffects("Taxes", new("money", "-0.5"));
+        world.effects.AddEvent("Taxes", Effect.Money, -0.5);
         // The ore lasts for an hour.
         world.outposts.Add(new()
         {
@@ -171,7 +172,7 @@ public class AbsenceTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.money = 1;
         world.mineBoostSecondsRemaining = 2 * 3600;
-        world.effects.addEntryWithEffects("Costs", new("money", Numbers.ToInvariantString(-1.5 * mine.GetIncomeWithoutBoost(1))));
+        world.effects.AddEvent("Costs", Effect.Money, -1.5 * mine.GetIncomeWithoutBoost(1));
         var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
@@ -205,7 +206,8 @@ public class AbsenceTests : GameTest
         world.baseSeaLevel = world.idealSeaLevel;
         world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
-        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         world.incrementResources(1, 1);
         Assert.Equal([$"({evening})"], Told());
         if (isSkipped)
@@ -229,7 +231,8 @@ public class AbsenceTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         foreach (var (height, people) in new[] { (150_000, 1000), (900_000, 1000), (900_000, 2e8) })
             world.cities.Add(new(null, 0.5, 0.5, (world.seaLevel(true) + height) / world.elevationRange) { population = people });
-        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
         world.incrementResources(1, 1);
         world.incrementResources(10 * 1800, 10 * 1800);
         var message = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
@@ -248,7 +251,8 @@ public class AbsenceTests : GameTest
             world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 1000 });
         foreach (var city in world.cities)
             city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
-        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
         Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
@@ -260,7 +264,8 @@ public class AbsenceTests : GameTest
 
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
         world.effects.effects = [];
-        world.effects.addEntryWithEffects("Rain", new("water", "1")); // the sea is back and rising
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, 1); // the sea is back and rising
         world.RefreshValueCaches();
         world.incrementResources(1, 1);
         Assert.Contains(Notice.Open, static notice => notice.Title == "City Threatened");
@@ -272,29 +277,47 @@ public class AbsenceTests : GameTest
     [Fact]
     public void Who_comes_back_reads_again_that_a_city_will_drown()
     {
+        const int Rain = 200; // per minute
         var world = World();
         world.elevationRange = 2_000_000;
         world.airPressure = 100_000;
         world.baseSeaLevel = 150_000;
         world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
-        world.cities.Add(new("Shore", 0.5, 0.5, 0.2) { population = 100 });
-        world.cities.Add(new("Summit", 0.5, 0.5, 0.9) { population = 100 });
-        world.effects.addEntryWithEffects("Rain", new("water", "200"));
+        var lowCity = new QVCity(null, 0.5, 0.5, 0.2) { name = "Shore", population = 100 };
+        var highCity = new QVCity(null, 0.5, 0.5, 0.9) { name = "Summit", population = 100 };
+        foreach (var city in new[] { lowCity, highCity })
+        {
+            city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
+            world.cities.Add(city);
+        }
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, Rain);
+
         world.incrementResources(1, 1);
-        for (var news = Threatened(); news != null; news = Threatened())
-            news.Close();
+        while (FindWarning() is { } warning)
+            warning.Close();
         world.incrementResources(30, 30);
-        Assert.Null(Threatened());
+        Assert.Null(FindWarning());
+
         world.incrementResources(5 * 1800, 5 * 1800);
-        Assert.Matches("^Cities that will drown within a day: .+ \\(15h [0-9]+m\\)$", Threatened()?.Text);
+        Assert.Equal($"Cities that will drown within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
+
         world.FastForward(5, watchedAd: true);
         world.incrementResources(1, 1);
-        Assert.EndsWith("(10h 49m)", Threatened()?.Text);
+        Assert.Equal($"Cities that will drown within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
+
         for (var minute = 0; minute < 11 * 60; minute++)
             world.incrementResources(30, 30);
-        Assert.Equal((1, null), (world.cities.Count, Threatened()));
+        Assert.Equal([highCity], world.cities);
+        Assert.Null(FindWarning());
 
-        static Notice? Threatened() => Notice.Open.SingleOrDefault(static notice => notice.Title == "City Threatened");
+        static Notice? FindWarning() => Notice.Open.SingleOrDefault(static notice => notice.Title == "City Threatened");
+
+        string TimeLeft()
+        {
+            var minutes = (lowCity.elevation * world.elevationRange - world.seaLevel(forceRefresh: true)) / Rain;
+            return RKConstants.Duration((Math.Floor(minutes) + 1) * 60); // it drowns in the minute after the sea has reached it
+        }
     }
 
     /// <summary>
@@ -309,9 +332,10 @@ public class AbsenceTests : GameTest
     {
         var world = Green();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1e8 });
+        world.HoldSteady(Effect.Heat);
         if (drowns)
         {
-            world.effects.addEntryWithEffects("Rain", new("water", "1"));
+            world.effects.AddEvent("Rain", Effect.Water, 1);
             world.cities.Add(new("Shore", 0.5, 0.5, (world.seaLevel(true) + 500) / world.elevationRange) { population = 100 });
         }
         else
@@ -339,6 +363,7 @@ public class AbsenceTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.isUsingBiospheres = areDesigned;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = people });
+        world.HoldSteady(Effect.Heat);
         if (areDesigned)
         {
             for (var i = 0; i < 9; i++)
@@ -346,8 +371,8 @@ public class AbsenceTests : GameTest
                 Add(QVOrganismTier.Micro, PhylumLandMicroFungus, Empty);
                 Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributeDelicate);
             }
-            world.effects.addEntryWithEffects("Leak", new("pressure", "-20"));
-            world.effects.addEntryWithEffects("Rust", new("oxygen", "-15")); // as much as the trees produce
+            world.effects.AddEvent("Leak", Effect.Pressure, -20);
+            world.effects.AddEvent("Rust", Effect.Oxygen, -15); // as much as the trees produce
         }
         world.incrementResources(1, 1);
         var danger = world.FindFirstDangerWhileAway()!.Value;
@@ -400,8 +425,8 @@ public class AbsenceTests : GameTest
     {
         var world = Green();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 30_000 });
-        world.effects.addEntryWithEffects("Caves", new("habitations", "70000"));
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
+        world.effects.AddEvent("Caves", Effect.Habitations, 70000);
+        world.effects.AddEvent("Algae", Effect.Oxygen, 50);
         world.incrementResources(1, 1);
         Assert.Empty(world.GetDangers());
         Clock.Advance(TimeSpan.FromDays(2));
@@ -438,7 +463,7 @@ public class AbsenceTests : GameTest
     public void New_mirrors_hold_the_heat_that_they_find_also_at_night(int hours)
     {
         var world = World();
-        world.effects.addEntryWithEffects("Volcanoes", new("heat", "10"));
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 10);
         world.orbit.StartConstruction(QVSatelliteType.Soletta);
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
@@ -461,7 +486,7 @@ public class AbsenceTests : GameTest
         { "It brings heat", world => Build(world, QVFacilityType.HeatIncrease3OrbitalMirror, 18), "High" },
         { "Mirrors make it rain", MakeItRain, "High" },
         { "The sea comes and boils away within the hour", MakeItBoil, "High" },
-        { "Both drown", world => world.effects.addEntryWithEffects("Rain", new("water", "300")), "" },
+        { "Both drown", world => world.effects.AddEvent("Rain", Effect.Water, 300), "" },
     };
 
     [Theory, MemberData(nameof(Threats))]
@@ -485,6 +510,7 @@ public class AbsenceTests : GameTest
             world.cities.Add(city);
             city.addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         }
+        world.HoldSteady(Effect.Heat);
         bring(world);
         var saved = Records.Write(world);
         Assert.All((int[])[1, 3 * 24 * 6], steps =>
@@ -584,7 +610,7 @@ public class AbsenceTests : GameTest
     {
         world.baseHeat = 273800;
         world.baseSeaLevel = 0.615 * world.elevationRange;
-        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100"));
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
     }
 
     /// <summary>Creates a world where much is gained and lost, but almost nothing changes in total.</summary>
@@ -607,7 +633,7 @@ public class AbsenceTests : GameTest
         var town = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", siteID = "here", population = 200, previousPopulation = 200 };
         world.cities.Add(town);
         town.addFacilityOfLevel(QVFacilityType.Population1ChildrensCreche, 1);
-        town.effects.addEntryWithEffects("Fair", new("money", "20"));
+        town.effects.AddEvent("Fair", Effect.Money, 20);
 
         var shore = world.seaLevel(true) / world.elevationRange;
         world.outposts.Add(new()
@@ -637,10 +663,9 @@ public class AbsenceTests : GameTest
             Clock.Advance(TimeSpan.FromMinutes(3));
             world.biosphere.incrementWithCount(3000, true);
         }
-        world.effects.addEntryWithEffects("Rust",
-            new("oxygen", Numbers.ToInvariantString(-world.biosphere.oxygenGrowthFromBiosphere)));
-        world.effects.addEntryWithEffects("Rain", new("water", "100"));
-        town.effects.addEntryWithEffects("Drains", new("water", "-100"));
+        world.effects.AddEvent("Rust", Effect.Oxygen, -world.biosphere.oxygenGrowthFromBiosphere);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
+        town.effects.AddEvent("Drains", Effect.Water, -100);
         return world;
 
         void Add(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>

@@ -1,5 +1,4 @@
 using Verdanova.Game;
-using Verdanova.Look;
 
 namespace Verdanova.Tests;
 

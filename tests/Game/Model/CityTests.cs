@@ -50,8 +50,8 @@ public class CityTests : GameTest
         city.population = 10000;
         Add(Habitations2HabComplex, 2);
         Add(Population1ChildrensCreche, 1);
-        city.effects.addEntryWithEffects("Festival", new("population", "-4"));
-        world.effects.addEntryWithEffects("Shelters", new("habitations", "50"));
+        city.effects.AddEvent("Festival", Effect.Population, -4);
+        world.effects.AddEvent("Shelters", Effect.Habitations, 50);
         world.politics = -0.6;
         world.birthrateBoostSecondsRemaining = 1;
         Assert.Equal(0.005, city.naturalPopulationConsumptionRate(), 1e-9); // without any homes yet, everybody eats biomass
@@ -104,7 +104,7 @@ public class CityTests : GameTest
         city.elevation = height;
         world.airPressure = air;
         world.baseHeat = 295400; // at 300 K, all water is liquid
-        world.effects.addEntryWithEffects("Rain", new("water", Numbers.ToInvariantString(growth)));
+        world.effects.AddEvent("Rain", Effect.Water, growth);
         Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
         city.population = 1000;
         Assert.Equal(flee, city.cityPopulationGrowthStatus() == 0); // more people leave than are born
@@ -122,8 +122,8 @@ public class CityTests : GameTest
         world.airPressure = 100000;
         world.baseHeat = 295400;
         city.elevation = 0.6;
-        world.effects.addEntryWithEffects("Rain", new("water", "1"));
-        city.effects.addEntryWithEffects("Fair", new("population", "0.1"));
+        world.effects.AddEvent("Rain", Effect.Water, 1);
+        city.effects.AddEvent("Fair", Effect.Population, 0.1);
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = city.siteID;
         Assert.All(Enumerable.Range(1, 100), people =>

@@ -11,7 +11,7 @@ public class EffectTests : GameTest
         var effects = new QVBackgroundEffects();
         Assert.True(effects.addEntryWithEffectsIsExclusive("Festival", new("population", "100"), true));
         Assert.False(effects.addEntryWithEffectsIsExclusive("Festival", new("population", "100"), true));
-        effects.addEntryWithEffects("Festival", new("population", "-30"));
+        effects.AddEvent("Festival", Effect.Population, -30);
         Assert.Equal((70, 0), (effects.totalEffectForZone("population"), effects.totalEffectForZone("heat")));
         Assert.Equal("2035", effects.entryWithName("Festival")!.ValueForKey("year"));
     }
@@ -20,8 +20,8 @@ public class EffectTests : GameTest
     public void A_culture_boost_multiplies_money_where_it_is_read()
     {
         var world = World();
-        world.effects.addEntryWithEffects("Trade", new("money", "1.5"));
-        world.effects.addEntryWithEffects("Theft", new("money", "-1"));
+        world.effects.AddEvent("Trade", Effect.Money, 1.5);
+        world.effects.AddEvent("Theft", Effect.Money, -1);
         world.cultureBoostSecondsRemaining = 1;
         Assert.Equal(1, world.effects.totalEffectForZone("money"));
         Assert.Equal("3.000", world.effects.entriesForZoneAndIsPositive("money", true).Single().ValueForKey("money"));

@@ -28,6 +28,7 @@ public class FastForwardTests : GameTest
     {
         var city = new QVCity(null, 0.5, 0.5, 0.9) { population = 1000 };
         world.cities.Add(city);
+        world.HoldSteady(Effect.Heat);
         QVFacilityType[] types = [HeatIncrease1HeatingCluster, WaterIncrease1CloudSeeder, OxygenIncrease1OxygenPlant];
         foreach (var type in types)
             city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
@@ -52,7 +53,7 @@ public class FastForwardTests : GameTest
     [Fact]
     public void Air_and_soletta_warm_the_world_once()
     {
-        world.effects.addEntryWithEffects("Volcano", new("pressure", "1000"));
+        world.effects.AddEvent("Volcano", Effect.Pressure, 1000);
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250000;
         world.FastForward(24, watchedAd: true);
@@ -82,32 +83,32 @@ public class FastForwardTests : GameTest
     public static TheoryData<string, Action<QVGame>> Fates => new()
     {
         { "Nothing happens", _ => { } },
-        { "The air gets too thick", world => Change(world, "pressure", 40) },
-        { "The air escapes", world => Change(world, "pressure", -200) },
-        { "The sea takes the city", world => Change(world, "water", 1500) },
-        { "It freezes, and the sea with it", world => Change(world, "heat", -50) },
+        { "The air gets too thick", world => Change(world, Effect.Pressure, 40) },
+        { "The air escapes", world => Change(world, Effect.Pressure, -200) },
+        { "The sea takes the city", world => Change(world, Effect.Water, 1500) },
+        { "It freezes, and the sea with it", world => Change(world, Effect.Heat, -50) },
         { "People can live outside at last", world =>
         {
             world.airPressure = 151000;
-            Change(world, "pressure", -10);
+            Change(world, Effect.Pressure, -10);
         } },
-        { "Many come", world => Change(world, "population", 1000) },
-        { "Many go", world => Change(world, "population", -900) },
+        { "Many come", world => Change(world, Effect.Population, 1000) },
+        { "Many go", world => Change(world, Effect.Population, -900) },
         { "A soletta helps", world =>
         {
             world.orbit.hasBuiltSoletta = true;
             world.orbit.solettaGoal = 290000;
-            Change(world, "heat", 60);
+            Change(world, Effect.Heat, 60);
         } },
         { "Species don't stand it", world =>
         {
             Populate(world, 20);
-            Change(world, "heat", 30);
+            Change(world, Effect.Heat, 30);
         } },
         { "Species hardly stand it", world =>
         {
             Populate(world, 6);
-            Change(world, "heat", 24);
+            Change(world, Effect.Heat, 24);
         } },
         { "All homes are taken", world => Fill(world, 9_000_000.6) },
         { "A colony has its homes", world => (world.orbit.moons[0].population, world.orbit.moons[0].habitations) = (4000, 0) },
@@ -177,13 +178,12 @@ public class FastForwardTests : GameTest
             world.cities.Add(new(null, i / 5.0, 0.2, 0.9));
         foreach (var city in world.cities)
         {
-            city.effects.addEntryWithEffects("Homes", new("habitations", Numbers.ToInvariantString(homes)));
+            city.effects.AddEvent("Homes", Effect.Habitations, homes);
             city.population = (float)homes;
         }
     }
 
-    static void Change(QVGame world, string zone, int amount) =>
-        world.effects.addEntryWithEffects("Fate", new(zone, Numbers.ToInvariantString(amount)));
+    static void Change(QVGame world, Effect effect, int amount) => world.effects.AddEvent("Fate", effect, amount);
 
     static readonly EqualityComparer<(double, double, double)> Near = EqualityComparer<(double, double, double)>.Create((a, b) =>
         Math.Abs(a.Item1 - b.Item1) < 0.1 && a.Item2 == b.Item2 && a.Item3 == b.Item3);

@@ -64,7 +64,7 @@ public class FloodTests : GameTest
         var world = Drowned("Mars");
         world.airPressure = 100_000;
         world.oxygenContent = 110_000;
-        world.effects.addEntryWithEffects("Rust", new("oxygen", "-100"));
+        world.effects.AddEvent("Rust", Effect.Oxygen, -100);
         Assert.Equal((true, true), (world.IsLost, world.canSupportFlora()));
         Assert.Empty(world.GetDangers());
     }
@@ -72,7 +72,7 @@ public class FloodTests : GameTest
     public static TheoryData<string, Action<QVGame>, string> WaysOn => new()
     {
         { "A colony lives in orbit", world => world.orbit.moons[0].population = 1000, "Achieve Independence" },
-        { "The sea sinks", world => world.effects.addEntryWithEffects("Vents", new("water", "-50")), "Establish a City" },
+        { "The sea sinks", world => world.effects.AddEvent("Vents", Effect.Water, -50), "Establish a City" },
         { "The water boils", world => world.baseHeat = 500000, "Establish a City" },
         { "There is no air to keep a sea", world => world.airPressure = 100, "Establish a City" },
         { "Everything melts", world => world.baseHeat = 2_000_000, "Start a New Game" },

@@ -127,6 +127,7 @@ public class GovernorTests : GameTest
     [Fact]
     public void All_figures_follow_a_governor_at_once()
     {
+        world.HoldSteady(Effect.Heat);
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1);
         var hab = city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         city.IncrementPopulationValues(0);

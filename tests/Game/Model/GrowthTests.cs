@@ -9,7 +9,7 @@ public class GrowthTests : GameTest
     {
         var world = World();
         Assert.Equal(0, world.pressureGrowthStatus());
-        AddEffect(world, "pressure", 100);
+        AddEvent(world, Effect.Pressure, 100);
         Clock.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal(0, world.pressureGrowthStatus());
         Clock.Advance(TimeSpan.FromMilliseconds(1));
@@ -23,8 +23,8 @@ public class GrowthTests : GameTest
         world.baseHeat = 250000;
         world.airPressure = 1000;
         world.baseSeaLevel = 100000;
-        AddEffect(world, "pressure", 2000);
-        AddEffect(world, "heat", 8);
+        AddEvent(world, Effect.Pressure, 2000);
+        AddEvent(world, Effect.Heat, 8);
         Assert.Equal(8 + 2000 * 0.046, world.heatGrowthStatus(), 1e-9); // 100 mK
         Assert.Equal(100, world.waterGrowthStatus(), 1e-9); // a thousandth of all water
     }
@@ -41,7 +41,7 @@ public class GrowthTests : GameTest
         world.baseHeat = heat;
         world.airPressure = 0;
         world.baseSeaLevel = 100000;
-        AddEffect(world, "heat", 100);
+        AddEvent(world, Effect.Heat, 100);
         Assert.Equal(change, world.seaLevelChangeFromHeatChange(), 1e-9);
     }
 
@@ -53,9 +53,10 @@ public class GrowthTests : GameTest
         var city = new QVCity("", 0.1, 0.5, 1) { population = 1000 };
         var colony = world.orbit.moons[0];
         world.cities.Add(city);
+        world.HoldSteady(Effect.Heat);
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 3); // 4 mK at level 1, and twice as much at level 3
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1).isDisabled = true;
-        city.effects.addEntryWithEffects("Festival", new("population", "5"));
+        city.effects.AddEvent("Festival", Effect.Population, 5);
         colony.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); // brings 100 people
 
         Assert.Equal(8, world.heatGrowthStatus());
@@ -77,14 +78,14 @@ public class GrowthTests : GameTest
     {
         var world = World("Mercury");
         world.baseHeat = world.airPressure = world.oxygenContent = world.baseSeaLevel = world.biomass = world.money = 0;
-        string[] zones = ["heat", "pressure", "oxygen", "water", "biomass", "population", "money"];
-        foreach (var zone in zones)
-            AddEffect(world, zone, -5);
+        Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population,
+            Effect.Money];
+        foreach (var effect in effects)
+            AddEvent(world, effect, -5);
         Assert.Equal((0, 0, 0, 0, 0, 0, -5), (world.heatGrowthStatus(), world.pressureGrowthStatus(), world.oxygenGrowthStatus(),
             world.waterGrowthStatus(), world.biomassGrowthStatus(), world.populationGrowthStatus(), world.moneyGrowthStatus()));
         Assert.False(world.isAnythingChanging());
     }
 
-    static void AddEffect(QVGame world, string zone, int amount) =>
-        world.effects.addEntryWithEffects(zone, new(zone, $"{amount}"));
+    static void AddEvent(QVGame world, Effect effect, int amount) => world.effects.AddEvent($"{effect}", effect, amount);
 }

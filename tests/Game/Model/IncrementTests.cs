@@ -131,10 +131,11 @@ public class IncrementTests : GameTest
     public void A_minute()
     {
         world.money = 1000;
-        world.effects.addEntryWithEffects("Volcano", new("pressure", "30"));
-        world.effects.addEntryWithEffects("Tax", new("money", "3"));
-        city.effects.addEntryWithEffects("Sun", new("heat", "15"));
-        city.effects.addEntryWithEffects("Festival", new("money", "6"));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Volcano", Effect.Pressure, 30);
+        world.effects.AddEvent("Tax", Effect.Money, 3);
+        city.effects.AddEvent("Sun", Effect.Heat, 15);
+        city.effects.AddEvent("Festival", Effect.Money, 6);
         var colony = world.orbit.moons[0];
         colony.population = 1000;
         Add(colony, Habitations1HabUnit);
@@ -194,7 +195,7 @@ public class IncrementTests : GameTest
         city.population = 0.4;
         city.previousPopulation = 0.4;
         Add(city, HeatIncrease2Borehole);
-        city.effects.addEntryWithEffects("Sun", new("heat", "15"));
+        city.effects.AddEvent("Sun", Effect.Heat, 15);
         world.money = 1000;
         Step(30);
         Assert.Equal((218000, 1740, 1000, 0), (world.baseHeat, world.oxygenContent, world.money, city.effects.countOfEffects()));
@@ -204,6 +205,7 @@ public class IncrementTests : GameTest
     [Fact]
     public void Speed_counts_for_growth_but_not_for_dates()
     {
+        world.HoldSteady(Effect.Heat);
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.beginConstructionOfType(HeatIncrease1HeatingCluster);
@@ -224,7 +226,7 @@ public class IncrementTests : GameTest
     [InlineData(10)]
     public void A_boost_is_no_shorter_and_no_longer_in_one_step_than_in_many(int steps)
     {
-        world.effects.addEntryWithEffects("Fair", new("money", "30"));
+        world.effects.AddEvent("Fair", Effect.Money, 30);
         city.population = 0;
         world.cultureBoostSecondsRemaining = 9;
         world.money = 0;
@@ -294,7 +296,7 @@ public class IncrementTests : GameTest
         Step(1);
         CloseNotices();
         Flood(1_500_000);
-        world.effects.addEntryWithEffects("Shuttles", new("population", "5000"));
+        world.effects.AddEvent("Shuttles", Effect.Population, 5000);
         city.population = city.habitations;
         city.elevation = 0.3;
         Step(300);
@@ -313,8 +315,8 @@ public class IncrementTests : GameTest
         city.elevation = 0.201;
         Step(1);
         var people = QVConstants.QVFormatPopulation(city.population);
-        world.effects.addEntryWithEffects("Rain", new("water", "1000"));
-        world.effects.addEntryWithEffects("Leak", new("oxygen", "10000"));
+        world.effects.AddEvent("Rain", Effect.Water, 1000);
+        world.effects.AddEvent("Leak", Effect.Oxygen, 10000);
         Step(300);
         Assert.Contains($" {people} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
@@ -460,7 +462,7 @@ public class IncrementTests : GameTest
             notice.Close();
         for (var mine = 0; mine < 2; mine++)
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "50")); // too much oxygen in eight hours
+        world.effects.AddEvent("Algae", Effect.Oxygen, 50); // too much oxygen in eight hours
         Step(1);
         var danger = Notice.Open[^1];
         Assert.Equal(("Lives in Danger", NoticeKind.Threatening), (danger.Title, danger.Kind));
@@ -480,7 +482,8 @@ public class IncrementTests : GameTest
         MakeFit();
         var low = new QVCity(null, 0.2, 0.5, (world.baseSeaLevel + 9000) / world.elevationRange) { population = 10_000_000 };
         world.cities.Add(low);
-        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
         Step(1);
         var ahead = world.GetForecast();
         Assert.Equal((true, low), (low.isEvacuating(), ahead.LostCities.Single().City));
@@ -496,7 +499,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 10_000_000;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "500")); // too much oxygen within an hour
+        world.effects.AddEvent("Algae", Effect.Oxygen, 500); // too much oxygen within an hour
         var told = 0;
         for (; world.canSupportFauna(); Step(10, 1))
         {
@@ -529,8 +532,8 @@ public class IncrementTests : GameTest
         MakeFit();
         world.biomass = 900_000;
         city.population = people;
-        city.effects.addEntryWithEffects("Homes", new("habitations", "4050000"));
-        world.effects.addEntryWithEffects("Algae", new("oxygen", Numbers.ToInvariantString(growth)));
+        city.effects.AddEvent("Homes", Effect.Habitations, 4050000);
+        world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         world.RefreshValueCaches();
         Step(1);
         var forecast = Count("born by then");
@@ -559,14 +562,15 @@ public class IncrementTests : GameTest
         Add(shore, PressureDecrease2BiofixtureLab);
         Add(shore, Habitations1HabUnit);
         world.cities.Add(shore);
+        world.HoldSteady(Effect.Heat);
         city.population = people;
         city.elevation = 0.9;
-        world.effects.addEntryWithEffects("Gas", new("pressure", Numbers.ToInvariantString(-shore.facilities[0].airPressure())));
+        world.effects.AddEvent("Gas", Effect.Pressure, -shore.facilities[0].airPressure());
         if (isUpgrading)
             shore.facilities[0].beginUpgrade();
         Step(1);
         Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
-        world.effects.addEntryWithEffects("Rain", new("water", "50"));
+        world.effects.AddEvent("Rain", Effect.Water, 50);
         world.RefreshValueCaches();
         Assert.Equal(dangers, string.Join(' ', world.GetDangers().Select(static danger => danger.Zone)));
         Step(QVGame.MinutesPerDay * 30);
@@ -580,7 +584,7 @@ public class IncrementTests : GameTest
         world.cities.Clear();
         for (var i = 0; i < 3; i++)
             world.cities.Add(new(null, 0.5, 0.5, 0.9));
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "50"));
+        world.effects.AddEvent("Algae", Effect.Oxygen, 50);
         Step(1);
         Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
     }
@@ -624,8 +628,7 @@ public class IncrementTests : GameTest
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         city.population = 1_000_000;
-        world.effects.addEntryWithEffects("Drain",
-            new("water", Numbers.ToInvariantString(-world.idealSeaLevel / QVGame.MinutesPerDay)));
+        world.effects.AddEvent("Drain", Effect.Water, -world.idealSeaLevel / QVGame.MinutesPerDay);
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
         Assert.Equal(isTold, Regex.IsMatch(ForecastText.DescribeAbsence(), @"people here will die \(Water|live outside"));
@@ -640,7 +643,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 1_000_000;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "20"));
+        world.effects.AddEvent("Algae", Effect.Oxygen, 20);
         Step(1);
         Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Close();
         for (var minute = 0; minute < 70; minute += 10)
@@ -664,7 +667,7 @@ public class IncrementTests : GameTest
         new Offer
         {
             Forecast = "\nTomorrow",
-            Deliver = () => world.effects.addEntryWithEffects("Heaters", new("heat", "100")),
+            Deliver = () => world.effects.AddEvent("Heaters", Effect.Heat, 100),
         }.SellTo(world);
         Step(1);
         Assert.Contains("Lives in Danger", Titles());
@@ -684,7 +687,7 @@ public class IncrementTests : GameTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 240_000;
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
-        world.effects.addEntryWithEffects("Rain", new("water", "600"));
+        world.effects.AddEvent("Rain", Effect.Water, 600);
         Step(1);
         Assert.DoesNotContain("(Water ↓)", ForecastText.DescribeAbsence());
     }
@@ -697,7 +700,7 @@ public class IncrementTests : GameTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 240_000; // freezes more than half of the sea
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
-        world.effects.addEntryWithEffects("Rain", new("water", "600"));
+        world.effects.AddEvent("Rain", Effect.Water, 600);
         world.RefreshValueCaches();
         Assert.Equal(QVFacilityZone.Water, world.GetDangers().First().Zone);
         for (var minute = 0; minute < 60; minute++)
@@ -711,7 +714,7 @@ public class IncrementTests : GameTest
         MakeFit();
         city.population = 1_000_000;
         world.orbit.hasBuiltSkyFarm = true;
-        world.effects.addEntryWithEffects("Drought", new("water", "-600"));
+        world.effects.AddEvent("Drought", Effect.Water, -600);
         Step(1);
         Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
 
@@ -732,8 +735,8 @@ public class IncrementTests : GameTest
         MakeFit();
         city.population = 1_000_000;
         world.orbit.hasBuiltSkyFarm = hasFarm;
-        world.effects.addEntryWithEffects("Drought", new("water", "-600"));
-        world.effects.addEntryWithEffects("Rust", new("oxygen", "-50"));
+        world.effects.AddEvent("Drought", Effect.Water, -600);
+        world.effects.AddEvent("Rust", Effect.Oxygen, -50);
         Step(1);
         Assert.Equal(told,
             Gist(Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)));
@@ -750,7 +753,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 44_000_000;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "25")); // too much in 20 hours
+        world.effects.AddEvent("Algae", Effect.Oxygen, 25); // too much in 20 hours
         Step(1);
         world.biomass = 181_000; // too little in about an hour
         Step(1);
@@ -774,7 +777,7 @@ public class IncrementTests : GameTest
         world.baseHeat = 245_400;
         world.baseSeaLevel = world.elevationRange / 2;
         city.elevation = 0.45;
-        world.effects.addEntryWithEffects("Volcanoes", new("heat", "100")); // 394 K by tomorrow
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 100); // 394 K by tomorrow
         Step(1);
         Assert.Contains("City Threatened", Titles());
     }
@@ -800,9 +803,10 @@ public class IncrementTests : GameTest
         MakeFit();
         city.population = 10_000_000;
         world.cities.Add(new(null, 0.7, 0.5, 0.201) { name = "Low", population = 1000 });
+        world.HoldSteady(Effect.Heat);
         Step(1);
-        world.effects.addEntryWithEffects("Rain", new("water", "20"));
-        world.effects.addEntryWithEffects("Leak", new("oxygen", "500"));
+        world.effects.AddEvent("Rain", Effect.Water, 20);
+        world.effects.AddEvent("Leak", Effect.Oxygen, 500);
         Step(14400);
         Assert.Contains("City Drowned", Titles());
         Assert.Contains("without a home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
@@ -849,7 +853,7 @@ public class IncrementTests : GameTest
         city.facilities.Add(dome);
         dome.beginConstructionOfType(Habitations3HabDome);
         dome.constructionTimer.iterationThreshold = 10 * 1800;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "100"));
+        world.effects.AddEvent("Algae", Effect.Oxygen, 100);
         Step(1);
         var forecast = Count("Lives in Danger", "born by then");
         Step(9 * 1800);
@@ -884,7 +888,7 @@ public class IncrementTests : GameTest
     {
         MakeFit();
         city.population = 10_000_000;
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "250"));
+        world.effects.AddEvent("Algae", Effect.Oxygen, 250);
         Step(1);
         Assert.Contains("Lives in Danger", Titles());
         for (var minute = 0; minute < 180; minute++)
@@ -981,7 +985,7 @@ public class IncrementTests : GameTest
     {
         world.baseHeat = 400000;
         world.baseSeaLevel = 299990;
-        world.effects.addEntryWithEffects("Comets", new("water", "600"));
+        world.effects.AddEvent("Comets", Effect.Water, 600);
         Step(1);
         Step(1);
         Assert.Equal(["Hidden Oceans"], Titles());
@@ -1085,6 +1089,7 @@ public class IncrementTests : GameTest
         world.oxygenContent = 210000; // 300 K: all water is liquid
         world.baseSeaLevel = 600000;
         world.biomass = 300000;
+        world.HoldSteady(Effect.Heat);
     }
 
     /// <summary>Sets the sea level, and makes the sea rise by a centimeter per minute.</summary>
@@ -1093,8 +1098,9 @@ public class IncrementTests : GameTest
         world.baseHeat = 295400;
         world.airPressure = 100000;
         world.baseSeaLevel = sea;
-        if (world.effects.countOfEffects() == 0)
-            world.effects.addEntryWithEffects("Rain", new("water", "1"));
+        world.HoldSteady(Effect.Heat);
+        if (world.effects.totalEffectForZone(Effect.Water) == 0)
+            world.effects.AddEvent("Rain", Effect.Water, 1);
     }
 
     /// <summary>Adds a finished facility without showing a notice.</summary>

@@ -1,6 +1,5 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.Look;
 using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.Tests;

@@ -130,18 +130,18 @@ public class MissionTests : GameTest
     }
 
     [Theory]
-    [InlineData(ReduceIce, 600_000, "water", -480, "Tomorrow: 0 cm of ice (people need 165,000)")]
-    [InlineData(ReduceIce, 600_000, "water", -100, "")]
-    [InlineData(ReduceIce, 600_000, "water", -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
-    [InlineData(ChangeTemperature, 2_000_000, "heat", 10, "")] // still too cold, but getting warmer
-    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, string figure,
+    [InlineData(ReduceIce, 600_000, Effect.Water, -480, "Tomorrow: 0 cm of ice (people need 165,000)")]
+    [InlineData(ReduceIce, 600_000, Effect.Water, -100, "")]
+    [InlineData(ReduceIce, 600_000, Effect.Water, -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
+    [InlineData(ChangeTemperature, 2_000_000, Effect.Heat, 10, "")] // still too cold, but getting warmer
+    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, Effect effect,
     double change, string message,
         QVFaction faction = QVFaction.UNSA)
     {
         var world = World("Europa");
         world.factionID = faction;
         world.baseSeaLevel = 600_000;
-        world.effects.addEntryWithEffects("Works", new(figure, Numbers.ToInvariantString(change)));
+        world.effects.AddEvent("Works", effect, change);
         new QVMission("", type, 1_800_000, goal).CompleteMission();
         Assert.Equal(message, Regex.Match(Notice.Open.Single().Text, "Tomorrow.*(?=<)").Value);
     }

@@ -98,7 +98,7 @@ public class NativesTests : GameTest
         var world = Home();
         var village = Settle(world);
         village.hasDome = true; // a dome doesn't help against the sea
-        world.effects.addEntryWithEffects("Rain", new("water", "100"));
+        world.effects.AddEvent("Rain", Effect.Water, 100);
         foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
         {
             village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
@@ -119,7 +119,7 @@ public class NativesTests : GameTest
         var village = Settle(world);
         world.WarnAboutNativesInDanger();
         Assert.Empty(Notice.Open);
-        world.effects.addEntryWithEffects("Forests", new("oxygen", "1"));
+        world.effects.AddEvent("Forests", Effect.Oxygen, 1);
         Clock.Advance(TimeSpan.FromSeconds(3));
         for (var i = 0; i < 2; i++)
             world.WarnAboutNativesInDanger();
@@ -167,17 +167,17 @@ public class NativesTests : GameTest
     /// and the forecast of the first one already contains the dangers of the last.
     /// </summary>
     [Theory]
-    [InlineData("water", 50, 0.001, "Village Drowned")]
-    [InlineData("oxygen", 1, 0.5, "Village Abandoned")]
-    public void Nobody_reads_in_the_morning_of_a_danger_that_is_over(string effect, int growth, double height, string news)
+    [InlineData(Effect.Water, 50, 0.001, "Village Drowned")]
+    [InlineData(Effect.Oxygen, 1, 0.5, "Village Abandoned")]
+    public void Nobody_reads_in_the_morning_of_a_danger_that_is_over(Effect effect, int growth, double height, string news)
     {
         var world = Home();
         var village = Settle(world);
         village.elevation = world.seaLevel(true) / world.elevationRange + height;
-        village.hasDome = effect == "water";
+        village.hasDome = effect == Effect.Water;
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1).beginUpgrade();
-        world.effects.addEntryWithEffects("Change", new(effect, Numbers.ToInvariantString(growth)));
+        world.effects.AddEvent("Change", effect, growth);
         world.incrementResources(1, 1);
         world.incrementResources(43200, 43200);
         Assert.Equal([news],

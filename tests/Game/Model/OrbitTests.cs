@@ -130,7 +130,7 @@ public class OrbitTests : GameTest
         var world = World();
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 287000;
-        world.effects.addEntryWithEffects("Sunspots", new("heat", Numbers.ToInvariantString(heating)));
+        world.effects.AddEvent("Sunspots", Effect.Heat, heating);
         world.baseHeat = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat) - world.naturalHeatFromPressure();
         Assert.Equal(0, world.updateHeatGrowthStatus(), 1e-3);
     }

@@ -29,23 +29,26 @@ public class ReasonTests : GameTest
 
             void Check(MetricPage page, double growth, double tolerance = 1e-6)
             {
+                var where = $"World {seed}, page \"{page.Title(world)}\"";
                 var lowering = List();
                 var raising = List();
-                var told = page.Explain(world, lowering, raising);
+                var explained = page.Explain(world, lowering, raising);
+                var total = lowering.Sum + raising.Sum;
                 if (page is PopulationPage)
-                    told = lowering.Sum + raising.Sum; // includes people who find no home
-                Assert.True(Math.Abs(growth - told) <= tolerance,
-                    $"World {seed}, {page.Title(world)}: {told} instead of {growth}");
+                    explained = total; // includes people who find no home
+                Assert.True(Math.Abs(growth - explained) <= tolerance,
+                    $"{where}: The value changes by {growth} a minute, but the page explains {explained}.");
+                Assert.Equal(explained, total, 1e-6);
 
                 foreach (var list in new[] { lowering, raising })
                 {
                     var rows = list.Sources.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING").Sum(Amount);
                     var rounding = (page.IsMoney ? 0.0005 : 0.5) * list.Sources.Count;
                     Assert.True(Math.Abs(rows - list.Sum) <= rounding,
-                        $"World {seed}, {page.Title(world)}: rows of {rows} under a sum of {list.Sum}");
+                        $"{where}: The rows of a list add up to {rows}, but the sum above them is {list.Sum}. " +
+                        "If there is a new influence on the value, the page needs a row for it.");
                     seen.UnionWith(list.Sources.Select(row => row.Name));
                 }
-                Assert.Equal(told, lowering.Sum + raising.Sum, 1e-6);
             }
         }
         string[] all =
@@ -173,14 +176,14 @@ public class ReasonTests : GameTest
         foreach (var (name, homes) in new[] { ("Full", 1000), ("Roomy", 5000) })
         {
             var city = new QVCity(name, 0.3, 0.5) { population = 1000, habitations = homes };
-            city.effects.addEntryWithEffects("Festival", new("population", "70"));
+            city.effects.AddEvent("Festival", Effect.Population, 70);
             world.cities.Add(city);
         }
         var houses = List();
         var coming = List();
         Assert.Equal((70.5, 141), (new PopulationPage().Explain(world, houses, coming), coming.Sum));
         world.cities[1].habitations = 1000;
-        world.effects.addEntryWithEffects("Festival", new("population", "30"));
+        world.effects.AddEvent("Festival", Effect.Population, 30);
         Assert.Equal(0, new PopulationPage().Explain(world, List(), List()));
     }
 
@@ -194,8 +197,8 @@ public class ReasonTests : GameTest
         var world = World();
         world.cultureBoostSecondsRemaining = 60;
         world.cultureBoostFactor = 2;
-        world.effects.addEntryWithEffects("Festival", new("money", "15"));
-        world.effects.addEntryWithEffects("Strike", new("money", "-4"));
+        world.effects.AddEvent("Festival", Effect.Money, 15);
+        world.effects.AddEvent("Strike", Effect.Money, -4);
         var lowering = List();
         var raising = List();
         Assert.Equal((22, -8, 30), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
@@ -333,8 +336,7 @@ public class ReasonTests : GameTest
             foreach (var effect in effects.Concat(effects))
             {
                 if (Is(0.3f))
-                    to.addEntryWithEffects("Festival",
-                        new(effect.ToKey(), Numbers.ToInvariantString(chance.Integer(-2000, 3000))));
+                    to.AddEvent("Festival", effect, chance.Integer(-2000, 3000));
             }
         }
     }

@@ -219,8 +219,8 @@ public class SpeciesTests : GameTest
         var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new(language);
         var grass = Add(Plant, PhylumLandPlantGrass);
-        grass.effects.addEntryWithEffects("Favorite of the children", new("health", Numbers.ToInvariantString(0.25)));
-        grass.effects.addEntryWithEffects("Drought", new("health", "-1.5"));
+        grass.effects.AddEvent("Favorite of the children", Effect.Health, 0.25);
+        grass.effects.AddEvent("Drought", Effect.Health, -1.5);
         Assert.Equal(-0.25, grass.modifierEffects());
         CultureInfo.CurrentCulture = before;
     }
@@ -276,7 +276,7 @@ public class SpeciesTests : GameTest
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 3);
-        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(-pump.airPressure())));
+        world.effects.AddEvent("Leak", Effect.Pressure, -pump.airPressure());
         foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus),
             ("Jelly", PhylumSeaMicroArchaea) })
         {
@@ -314,7 +314,7 @@ public class SpeciesTests : GameTest
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 5);
-        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(-leak * pump.airPressure())));
+        world.effects.AddEvent("Leak", Effect.Pressure, -leak * pump.airPressure());
         pump.isDisabled = true;
         var species = Add(Micro, PhylumLandMicroFungus);
         species.name = "Slime";
@@ -338,7 +338,7 @@ public class SpeciesTests : GameTest
         crust.name = "Crust";
         crust.currentHealth = 50;
         Add(Micro, PhylumLandMicroFungus, AttributeLowPressureTolerance).currentHealth = 50;
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-100"));
+        world.effects.AddEvent("Leak", Effect.Pressure, -100);
         for (var minute = 0; !crust.IsExtinct; minute++)
         {
             Clock.Advance(TimeSpan.FromMinutes(1));
@@ -358,11 +358,12 @@ public class SpeciesTests : GameTest
     public void Who_lives_on_dying_plants_is_warned(QVOrganismGeneType plants, QVOrganismGeneType microorganisms)
     {
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
+        world.HoldSteady(Effect.Heat);
         for (var i = 0; i < 9; i++)
             Add(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < 9; i++)
             Add(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-60"));
+        world.effects.AddEvent("Leak", Effect.Pressure, -60);
         world.incrementResources(1, 1);
         var danger = world.GetDangers().First(static danger => danger.Target == QVGame.DangerTarget.People);
         Assert.Equal(Biomass, danger.Zone);
@@ -394,12 +395,13 @@ public class SpeciesTests : GameTest
         world.difficulty = difficulty;
         world.economy = economy;
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
+        world.HoldSteady(Effect.Heat);
         for (var i = 0; i < 9; i++)
             Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < microorganisms; i++)
             Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
-        world.effects.addEntryWithEffects("Leak", new("pressure", Numbers.ToInvariantString(leak)));
-        world.effects.addEntryWithEffects("Taxes", new("money", "1000"));
+        world.effects.AddEvent("Leak", Effect.Pressure, leak);
+        world.effects.AddEvent("Taxes", Effect.Money, 1000);
         Assert.Contains(world.GetDangers(), static danger => danger is { Target: QVGame.DangerTarget.People, Zone: Biomass });
         Assert.Equal(title, world.NewCurrentMission()!.title);
     }
@@ -420,7 +422,7 @@ public class SpeciesTests : GameTest
             Add(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
         var grass = Add(Plant, PhylumLandPlantGrass);
         grass.name = "Grass";
-        grass.effects.addEntryWithEffects("New Disease", new("health", "-0.3"));
+        grass.effects.AddEvent("New Disease", Effect.Health, -0.3);
         var returns = 0;
         for (var (step, wasExtinct) = (0, false); step < 1900; step++) // more than an hour, after which warnings are repeated
         {
@@ -454,7 +456,7 @@ public class SpeciesTests : GameTest
             for (var minute = 0; minute < 60; minute++)
                 PassMinute();
             Assert.False(beetle.IsExtinct);
-            beetle.effects.addEntryWithEffects("Plague", new("health", "-5"));
+            beetle.effects.AddEvent("Plague", Effect.Health, -5);
             while (!beetle.IsExtinct)
                 PassMinute();
             Assert.Equal(time, world.notificationHistory.Count(static entry => entry.ValueForKey("title") == "Extinction"));
@@ -480,7 +482,7 @@ public class SpeciesTests : GameTest
         world.baseSeaLevel = world.idealSeaLevel;
         var species = Add(Micro, PhylumSeaMicroArchaea);
         species.currentHealth = 100;
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-10"));
+        world.effects.AddEvent("Leak", Effect.Pressure, -10);
         Assert.Equal(QVFacilityZone.Pressure, world.FindDangerTo(species)?.Zone);
     }
 
@@ -488,7 +490,7 @@ public class SpeciesTests : GameTest
     public void Life_that_nobody_has_designed_neither_comes_nor_goes()
     {
         world.tutorialStep = TutorialStep.Infinity;
-        world.effects.addEntryWithEffects("Leak", new("pressure", "-100"));
+        world.effects.AddEvent("Leak", Effect.Pressure, -100);
         foreach (var count in new[] { 1, 43200 })
             world.incrementResources(count, count);
         Assert.Equal((false, "Barren"), (world.canSupportFlora(), world.habitabilityDesc()));
@@ -504,6 +506,7 @@ public class SpeciesTests : GameTest
     {
         QVCity[] cities = [new() { population = 10 }, new() { population = 10 }, new()];
         world.cities.AddRange(cities);
+        world.HoldSteady(Effect.Heat);
         Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
         Add(Plant, PhylumLandPlantGrass).currentHealth = 100;
         Live(1);

@@ -11,7 +11,7 @@ public class WelcomeBackTests : GameTest
     {
         world = World();
         world.money = 1000;
-        world.effects.addEntryWithEffects("Tax", new("money", "3"));
+        world.effects.AddEvent("Tax", Effect.Money, 3);
     }
 
     static Notice Offer => Assert.Single(Notice.Open, notice => notice.Name == "WelcomeBackPopup");
@@ -75,7 +75,7 @@ public class WelcomeBackTests : GameTest
     [InlineData(-15, 3 * 43200, 1000)] // the player can't lose more than they have
     public void What_was_lost_is_said_and_paid_and_then_forgotten(int strike, int increments, int lost)
     {
-        world.effects.addEntryWithEffects("Strike", new("money", Numbers.ToInvariantString(strike)));
+        world.effects.AddEvent("Strike", Effect.Money, strike);
         StayAway(increments);
         Assert.Equal((1000, -lost), (world.money, world.unclaimedWelcomeBackMoney));
         Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", Offer.Text);
@@ -93,7 +93,7 @@ public class WelcomeBackTests : GameTest
     public void A_loss_lessens_what_still_waits()
     {
         StayAway(3000);
-        world.effects.addEntryWithEffects("Strike", new("money", "-5"));
+        world.effects.AddEvent("Strike", Effect.Money, -5);
         StayAway(3000);
         Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!\n\nBut now you are losing 2,000 Credits a minute.", 100_000),
             (Offer.Text, Offer.CountTo));
@@ -110,7 +110,7 @@ public class WelcomeBackTests : GameTest
     [InlineData(-3, false)]
     public void What_waits_on_one_world_keeps_nothing_from_another(int tax, bool isInStore)
     {
-        world.effects.addEntryWithEffects("Change", new("money", Numbers.ToInvariantString(tax - 3)));
+        world.effects.AddEvent("Change", Effect.Money, tax - 3);
         StayAway(300);
         QVArchiver.LoadAll().op = 0;
         if (isInStore)

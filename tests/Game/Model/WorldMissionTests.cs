@@ -16,21 +16,21 @@ public class WorldMissionTests : GameTest
         ("Build a New Hab", ChangePopulation, 0, 1, w =>
         {
             w.cities[0].population = 0.5;
-            Effect(w, "money", -5);
+            Change(w, Effect.Money, -5);
         }),
         // Lava will cover the city by tomorrow.
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w =>
         {
             w.airPressure = 0;
             SetHeat(w, 800000);
-            Effect(w, "heat", 1000);
+            Change(w, Effect.Heat, 1000);
         }),
         // The sea will reach the city by tomorrow.
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w =>
         {
             SetSea(w, 650000);
-            Effect(w, "water", 100);
-            Effect(w, "money", -5);
+            Change(w, Effect.Water, 100);
+            Change(w, Effect.Money, -5);
             w.cities[0].elevation = 0.35;
         }),
         // The city will be flooded within a day, but people will starve before that.
@@ -40,7 +40,7 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
             SetSea(w, 650000);
-            Effect(w, "water", 100);
+            Change(w, Effect.Water, 100);
             w.cities[0].elevation = 0.35;
         }),
         // The city will be flooded before people starve, but it takes longer to grow food.
@@ -50,7 +50,7 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
             SetSea(w, 650000);
-            Effect(w, "water", 100);
+            Change(w, Effect.Water, 100);
             w.cities[0].elevation = 0.33;
         }),
         // People will die of too much oxygen before they starve.
@@ -59,7 +59,7 @@ public class WorldMissionTests : GameTest
             w.biomass = 277000;
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
-            Effect(w, "oxygen", 200);
+            Change(w, Effect.Oxygen, 200);
         }),
         // The city will be flooded before people die of too much oxygen.
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w =>
@@ -67,14 +67,14 @@ public class WorldMissionTests : GameTest
             SetSea(w, 650000);
             w.cities[0].population = 1e6;
             w.ClearPopulationCaches();
-            Effect(w, "water", 100);
-            Effect(w, "oxygen", 100);
+            Change(w, Effect.Water, 100);
+            Change(w, Effect.Oxygen, 100);
             w.cities[0].elevation = 0.33;
         }),
         // The sea only rises because it is getting warmer.
         ("Stabilize Temperature", StabilizeTemperature, 10, 0, w =>
         {
-            Effect(w, "heat", 10);
+            Change(w, Effect.Heat, 10);
             w.cities[0].elevation = 0.33;
         }),
         // The sea only rises because it is getting warmer, but the world still has to get warmer.
@@ -82,14 +82,14 @@ public class WorldMissionTests : GameTest
         {
             SetHeat(w, 250000);
             SetSea(w, 450000);
-            Effect(w, "heat", 50);
+            Change(w, Effect.Heat, 50);
             w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange;
         }),
         // The sea won't be too high before tomorrow.
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w =>
         {
-            Effect(w, "water", 150);
-            Effect(w, "money", -5);
+            Change(w, Effect.Water, 150);
+            Change(w, Effect.Money, -5);
             w.cities[0].elevation = 0.35;
         }),
         // The city would be flooded by water from its own facility.
@@ -111,21 +111,21 @@ public class WorldMissionTests : GameTest
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w =>
         {
             w.biomass = 810000;
-            Effect(w, "oxygen", -100);
-            Effect(w, "heat", 10);
-            Effect(w, "money", -5);
+            Change(w, Effect.Oxygen, -100);
+            Change(w, Effect.Heat, 10);
+            Change(w, Effect.Money, -5);
         }),
         // Oxygen passes its ideal value, but doesn't stop there.
         ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w =>
         {
             w.oxygenContent = 235000;
-            Effect(w, "oxygen", -60);
-            Effect(w, "money", -5);
+            Change(w, Effect.Oxygen, -60);
+            Change(w, Effect.Money, -5);
         }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w =>
         {
             w.airPressure = 120000;
-            Effect(w, "pressure", 100);
+            Change(w, Effect.Pressure, 100);
             w.oxygenContent = 220000;
         }),
         // People will have eaten too much by tomorrow.
@@ -134,7 +134,7 @@ public class WorldMissionTests : GameTest
             w.biomass = 300000;
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
-            Effect(w, "money", -5);
+            Change(w, Effect.Money, -5);
         }),
         // People come first, even though the faction wants more oxygen.
         ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w =>
@@ -143,7 +143,7 @@ public class WorldMissionTests : GameTest
             w.oxygenContentNative = 300000;
             w.cities[0].population = 1e6;
             w.ClearPopulationCaches();
-            Effect(w, "oxygen", 30);
+            Change(w, Effect.Oxygen, 30);
         }),
         // People have lived outside before.
         ("Increase Pressure", ChangePressure, 10000, 50000, w =>
@@ -151,8 +151,8 @@ public class WorldMissionTests : GameTest
             w.hasAchievedFauna = true;
             w.airPressure = 40000;
             Crowd(w);
-            Effect(w, "water", 1);
-            Effect(w, "money", -5);
+            Change(w, Effect.Water, 1);
+            Change(w, Effect.Money, -5);
         }),
         // Plants have grown here before.
         ("Decrease Oxygen", ChangeOxygen, 344000, 320000, w =>
@@ -160,7 +160,7 @@ public class WorldMissionTests : GameTest
             w.hasAchievedFlora = true;
             w.oxygenContent = 344000;
             Crowd(w);
-            Effect(w, "money", -5);
+            Change(w, Effect.Money, -5);
         }),
         // There is no room for more plants.
         ("Construct Sky Farm", ConstructSatellite, 0, 1, w =>
@@ -186,7 +186,7 @@ public class WorldMissionTests : GameTest
             w.oxygenContent = 239500;
             w.cities[0].population = 1e6;
             w.ClearPopulationCaches();
-            Effect(w, "money", -5);
+            Change(w, Effect.Money, -5);
         }),
         // The sea is high, but the city is higher.
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
@@ -194,7 +194,7 @@ public class WorldMissionTests : GameTest
             w.factionID = QVFaction.UNSA;
             w.cities[0].population = 1e6;
             SetSea(w, 890000);
-            Effect(w, "money", -5);
+            Change(w, Effect.Money, -5);
         }),
         ("Start a New Game", StartNewGame, 0, 1, w =>
         {
@@ -206,13 +206,13 @@ public class WorldMissionTests : GameTest
             Win(w);
             QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]);
         }),
-        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Effect(w, "money", -5)),
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Change(w, Effect.Money, -5)),
         // Ice only melts until the soletta reaches its goal.
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
         {
             w.orbit.hasBuiltSoletta = true;
             w.orbit.solettaGoal = 292000;
-            Effect(w, "money", -5);
+            Change(w, Effect.Money, -5);
         }),
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w =>
         {
@@ -226,7 +226,7 @@ public class WorldMissionTests : GameTest
             Crowd(w);
             Fill(w);
             w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
-            Effect(w, "money", 5);
+            Change(w, Effect.Money, 5);
         }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w =>
         {
@@ -298,17 +298,17 @@ public class WorldMissionTests : GameTest
             Crowd(w);
             Fill(w);
         }),
-        ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Effect(w, "heat", 0.6)),
+        ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Change(w, Effect.Heat, 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w =>
         {
-            Effect(w, "heat", 0.4);
-            Effect(w, "oxygen", -3);
+            Change(w, Effect.Heat, 0.4);
+            Change(w, Effect.Oxygen, -3);
         }),
         ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
         ("Increase Population", ChangePopulation, 1000, 500000000, w =>
         {
             Near(w, QVFaction.UNSA);
-            Effect(w, "heat", 0.6);
+            Change(w, Effect.Heat, 0.6);
         }),
         ("Research All Technologies", ChangeResearchCount, 3, 41, w => Near(w, QVFaction.FFI)),
         ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => Near(w, QVFaction.Horizon)),
@@ -389,7 +389,7 @@ public class WorldMissionTests : GameTest
         world.airPressure = 40000;
         world.cities[0].population = people;
         world.cities[0].habitations = 80;
-        world.cities[0].effects.addEntryWithEffects("Homes", new("habitations", "80"));
+        world.cities[0].effects.AddEvent("Homes", Effect.Habitations, 80);
         world.ClearPopulationCaches();
         world.incrementResources(1, 1);
         Assert.Equal((title, goal, null),
@@ -404,7 +404,7 @@ public class WorldMissionTests : GameTest
     public void Stable_is_what_stands_still_in_its_place(double growth, int steps, bool isDone)
     {
         var world = Complete(QVFaction.UNSA);
-        Effect(world, "oxygen", growth);
+        Change(world, Effect.Oxygen, growth);
         world.AddMission(new("", StabilizeOxygen, -3, 0));
         world.incrementResources(steps, steps);
         Assert.Equal(isDone, world.completedMissions.Exists(mission => mission.missionType == StabilizeOxygen));
@@ -485,7 +485,10 @@ public class WorldMissionTests : GameTest
         world.baseHeatNative = 287000;
         world.oxygenContentNative = 210000;
         world.baseSeaLevelNative = 600000;
-        world.cities.Add(new() { population = 1000, habitations = 2000, elevation = 0.9 });
+        var city = new QVCity { population = 1000, elevation = 0.9 };
+        world.cities.Add(city);
+        world.HoldSteady(Effect.Heat);
+        city.habitations = 2000;
         return world;
     }
 
@@ -493,8 +496,7 @@ public class WorldMissionTests : GameTest
 
     static void SetSea(QVGame world, double level) => world.baseSeaLevel = level / world.seaLevelHeatModifier();
 
-    static void Effect(QVGame world, string zone, double amount) =>
-        world.effects.addEntryWithEffects(zone, new(zone, Numbers.ToInvariantString(amount)));
+    static void Change(QVGame world, Effect effect, double amount) => world.effects.AddEvent($"{effect}", effect, amount);
 
     static void Begin(QVGame world, QVFacilityType type)
     {

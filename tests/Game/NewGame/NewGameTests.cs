@@ -289,8 +289,8 @@ public class NewGameTests : GameTest
     }
 
     /// <summary>
-    /// The first notice says in how many hours the Earth dies if the player does nothing. Time in which the world is paused
-    /// doesn't count.
+    /// Tests that the first notice on Earth tells the truth about how many hours are left if the player does nothing. Time in
+    /// which the world is paused doesn't count.
     /// </summary>
     [Theory]
     [InlineData(QVGameDifficulty.Beginner, false)]
@@ -298,31 +298,38 @@ public class NewGameTests : GameTest
     [InlineData(QVGameDifficulty.Expert, false)]
     [InlineData(QVGameDifficulty.Normal, true)]
     [InlineData(QVGameDifficulty.Expert, true)]
-    public void The_Earth_left_alone_dies_as_soon_as_the_player_was_told(QVGameDifficulty difficulty, bool isUsingBiospheres)
+    public void The_notice_on_Earth_says_when_everybody_will_be_dead(QVGameDifficulty difficulty, bool isUsingBiospheres)
     {
+        const int StepMinutes = 10;
         NewGame.planetName = "Earth";
         NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(difficulty, isUsingBiospheres));
         var world = AppDelegate.currentGame;
-        var hours = NewGame.HoursUntilExtinction(AppDelegate.currentGame);
-        Assert.Contains($"if you do nothing: {hours}.", Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text);
+        var promisedHours = NewGame.HoursUntilExtinction(world);
+        var notice = Assert.Single(Scenes.FindComponents<QVPopup>()).summaryLabel.Text;
+        Assert.Contains($"if you do nothing: {promisedHours}.", notice);
 
         world.paused = true;
-        Pass(hours);
-        Assert.True(world.population() > 7e9);
-        world.paused = false;
-        Pass(hours / 2.0);
-        Assert.True(world.population() > 1e9);
-        Pass(hours / 2.0);
-        Assert.Equal(0, world.population());
+        for (var minutes = 0; minutes < promisedHours * 60; minutes += StepMinutes)
+            PassStep();
+        Assert.True(world.population() > 7e9, "People died while the world was paused.");
 
-        void Pass(double hours)
+        world.paused = false;
+        var actualMinutes = 0;
+        while (world.population() > 0 && actualMinutes < 48 * 60)
         {
-            for (var i = 0; i < hours * 6; i++)
-            {
-                Clock.Advance(TimeSpan.FromMinutes(10));
-                world.incrementResourcesFromLast();
-            }
+            PassStep();
+            actualMinutes += StepMinutes;
+        }
+        var actualHours = actualMinutes / 60.0;
+        Assert.True(actualHours > 0.8 * promisedHours && actualHours <= promisedHours,
+            $"The notice says that everybody on Earth will be dead in {promisedHours} hours, but it takes {actualHours:0.0}. " +
+            "If a rule of the simulation has changed on purpose, correct NewGame.HoursUntilExtinction.");
+
+        void PassStep()
+        {
+            Clock.Advance(TimeSpan.FromMinutes(StepMinutes));
+            world.incrementResourcesFromLast();
         }
     }
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.Look;
 
 namespace Verdanova.Tests;
 

@@ -195,7 +195,7 @@ public sealed class BiospherePanelTests : HubTest
     {
         var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
             AttributeLarge);
-        world.effects.addEntryWithEffects("Frost", new("heat", "-100"));
+        world.effects.AddEvent("Frost", Effect.Heat, -100);
         OpenPanel();
         var list = ListOf(QVOrganismTerrainType.Land);
         Assert.Contains(list.tableView.Node.GetAllInChildren<Label>(), static label => label.Text == "Species: 1, in danger: 1");

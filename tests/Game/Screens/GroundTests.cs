@@ -85,7 +85,7 @@ public sealed class GroundTests : HubTest
         world.hasStarted = true;
         world.money = 100;
         AppDelegate.startFinished = true;
-        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+        world.effects.AddEvent("Costs", Effect.Money, -0.755);
         if (!isGoingDown)
         {
             Down(hub);
@@ -140,7 +140,7 @@ public sealed class GroundTests : HubTest
             {
                 AppDelegate.startFinished = true;
                 world.money = 100;
-                world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+                world.effects.AddEvent("Costs", Effect.Money, -0.755);
                 Assert.False(AppDelegate.TryQuit());
             }
             else

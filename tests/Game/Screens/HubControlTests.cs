@@ -174,8 +174,8 @@ public sealed class HubControlTests : HubTest
     [Fact]
     public void What_is_foretold_comes_true()
     {
-        world.effects.addEntryWithEffects("Volcano", new("pressure", "1000"));
-        world.effects.addEntryWithEffects("Spring", new("water", "70"));
+        world.effects.AddEvent("Volcano", Effect.Pressure, 1000);
+        world.effects.AddEvent("Spring", Effect.Water, 70);
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250000;
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });

@@ -59,8 +59,9 @@ public sealed class HubTests : GameTest
             city.facilities[0].beginConstructionOfType(QVFacilityType.Habitations3HabDome);
             world.outposts.Add(new() { elevation = 0.51, modules = [Mine(ore: 18000), Mine(ore: 1e9)] });
         }
-        world.effects.addEntryWithEffects("Rain", new("water", "100"));
-        world.effects.addEntryWithEffects("Algae", new("oxygen", "35"));
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
+        world.effects.AddEvent("Algae", Effect.Oxygen, 35);
         Open();
         foreach (var notice in Notice.Open.ToList())
             notice.Close();

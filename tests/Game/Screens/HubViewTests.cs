@@ -139,7 +139,7 @@ public sealed class HubViewTests : GameTest
     {
         Open("Mars");
         var world = AppDelegate.currentGame;
-        world.effects.addEntryWithEffects("Strike", new("money", "-5"));
+        world.effects.AddEvent("Strike", Effect.Money, -5);
         world.incrementResources(300, 300);
         Host.Step(2);
         Host.Tap(new Vector2(5, 5));

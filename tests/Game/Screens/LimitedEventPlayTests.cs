@@ -1,6 +1,5 @@
 using Verdanova.Engine;
 using Verdanova.Game;
-using Verdanova.Look;
 
 namespace Verdanova.Tests;
 
@@ -195,7 +194,7 @@ public class LimitedEventPlayTests : GameTest
         var world = OpenEvent();
         // As if this world had come from the cloud. It is now the latest save, ahead of the event's world.
         other.saveGame(false);
-        world.effects.addEntryWithEffects("Costs", new("money", "-755"));
+        world.effects.AddEvent("Costs", Effect.Money, -755);
         Host.Tap("LimitedTimeEventButton");
         Answer("Return to Previous World");
         Assert.Contains("you will lose", Notice.Open.Single(static notice => notice.No != null).Text);

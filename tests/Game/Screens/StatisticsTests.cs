@@ -40,7 +40,7 @@ public sealed class StatisticsTests : HubTest
     public void A_tap_on_the_growth_goes_on_from_the_time_that_is_shown()
     {
         var world = World();
-        world.effects.addEntryWithEffects("Sunspots", new("heat", "5"));
+        world.effects.AddEvent("Sunspots", Effect.Heat, 5);
         var pages = Open(world, page: 1);
         TapText("+5/min");
         TapText("+300/hour");
@@ -86,17 +86,17 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Theory]
-    [InlineData(4, "water", -59, 0, 300_000)] // without air, there is no sea
-    [InlineData(4, "water", -59, 5000, 0)]
-    [InlineData(3, "oxygen", 40, 5000, 0)] // the air is already pure oxygen
-    [InlineData(5, "biomass", 36, 0, 0)]
-    public void What_can_not_be_there_does_not_change(int page, string figure, int change, double air, double water)
+    [InlineData(4, Effect.Water, -59, 0, 300_000)] // without air, there is no sea
+    [InlineData(4, Effect.Water, -59, 5000, 0)]
+    [InlineData(3, Effect.Oxygen, 40, 5000, 0)] // the air is already pure oxygen
+    [InlineData(5, Effect.Biomass, 36, 0, 0)]
+    public void What_can_not_be_there_does_not_change(int page, Effect effect, int change, double air, double water)
     {
         var world = World("Moon");
         world.airPressure = air;
         world.baseSeaLevel = water;
         world.oxygenContent = 1_000_000;
-        world.effects.addEntryWithEffects("Event", new(figure, $"{change}"));
+        world.effects.AddEvent("Event", effect, change);
         var pages = Open(world, page);
         Assert.Contains("+0/min",
             pages.collectionView.GetCellAtRow(page)!.Node.GetAllInChildren<Label>().Select(static label => label.Text));
@@ -136,7 +136,7 @@ public sealed class StatisticsTests : HubTest
     {
         var world = World();
         for (var i = 0; i < 40; i++)
-            world.effects.addEntryWithEffects($"Event {i}", new("heat", "5"));
+            world.effects.AddEvent($"Event {i}", Effect.Heat, 5);
         var pages = Open(world, page: 1);
         var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllInChildren<TableView>().Last();
         var position = HeadlessHost.CenterOf(list.Node);
@@ -206,7 +206,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(QVFacilityZone.Biomass, 216, "")] // nothing grows without air
     public void Arrows_tell_how_fast_a_figure_goes(QVFacilityZone zone, int change, string arrows)
     {
-        World("Moon").effects.addEntryWithEffects("Event", new($"{zone}".ToLowerInvariant(), $"{change}"));
+        World("Moon").effects.AddEvent("Event", Enum.Parse<Effect>($"{zone}"), change);
         var view = Node.View("ToleranceView");
         view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500000), zone);
         Assert.Equal(arrows,
@@ -231,7 +231,7 @@ public sealed class StatisticsTests : HubTest
         var world = World("Moon");
         world.baseHeat = heat - world.naturalHeatFromPressure();
         if (change != 0)
-            world.effects.addEntryWithEffects("Sunspots", new("heat", $"{change}"));
+            world.effects.AddEvent("Sunspots", Effect.Heat, change);
         var view = Node.View("ToleranceView");
         var bar = view.Add<QVToleranceView>();
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);

@@ -31,7 +31,7 @@ public class FilmTests : HubTest
         OpenHub(world);
         world.money = 100;
         AppDelegate.startFinished = true;
-        world.effects.addEntryWithEffects("Costs", new("money", "-0.755"));
+        world.effects.AddEvent("Costs", Effect.Money, -0.755);
         RewardVideo.Play();
         HeadlessHost.StepUntil(static () => Scenes.FindComponent<FilmStage>() != null);
         Assert.False(AppDelegate.TryQuit());

@@ -1,0 +1,29 @@
+using Verdanova.Engine;
+
+namespace Verdanova.Look;
+
+/// <summary>Makes the values of a world change as a test or a picture needs them to.</summary>
+public static class WorldChanges
+{
+    /// <summary>Adds an event that changes one value, usually by an amount per minute.</summary>
+    public static void AddEvent(this QVBackgroundEffects events, string name, Effect effect, double amount) =>
+        events.addEntryWithEffects(name, new(effect.ToKey(), Numbers.ToInvariantString(amount)));
+
+    /// <summary>
+    /// Adds an event that cancels out everything that changes these values now. A test that checks exact figures calls this before
+    /// it makes its own changes. Then only those changes count, and a new rule of the simulation doesn't alter the figures.
+    /// </summary>
+    public static void HoldSteady(this QVGame world, params Effect[] effects)
+    {
+        foreach (var effect in effects)
+        {
+            var growth = world.GetInfluences(effect).Where(IsDirect).Sum(static influence => influence.Amount);
+            if (growth != 0)
+                world.effects.AddEvent("Balance", effect, -growth);
+        }
+        world.RefreshValueCaches();
+    }
+
+    /// <summary>Returns whether an influence has a cause of its own, instead of following from the change of another value.</summary>
+    static bool IsDirect(Influence influence) => influence.Cause is not (Cause.Air or Cause.Soletta or Cause.Warmth);
+}
