@@ -12,17 +12,17 @@ public class ScreenChangeTests : GameTest
     /// to parts of a world after it has been reloaded, because anything the player pays for there would be lost.
     /// </summary>
     [Fact]
-    public void Whoever_goes_through_all_screens_leaves_nothing_behind()
+    public void Visiting_all_screens_leaves_no_objects_behind()
     {
-        var screens = Begin();
+        var screens = Prepare();
         Assert.Equal(GoThroughAll(), GoThroughAll());
-        Assert.DoesNotContain(Listeners(), static listener => listener is Component { IsDestroyed: true });
-        var former = ReadAgain();
+        Assert.DoesNotContain(FindListeners(), static listener => listener is Component { IsDestroyed: true });
+        var oldParts = ReloadWorld();
         Step(0.1);
         BackgroundTasks.Finish(); // roads are drawn in the background
         Step(0.1);
         GC.Collect();
-        Assert.Empty(former.Where(static part => part.IsAlive).Select(static part => part.Target!.GetType()).Distinct());
+        Assert.Empty(oldParts.Where(static part => part.IsAlive).Select(static part => part.Target!.GetType()).Distinct());
 
         string GoThroughAll()
         {
@@ -44,7 +44,7 @@ public class ScreenChangeTests : GameTest
     }
 
     /// <summary>Returns all objects that static events and other static delegates refer to.</summary>
-    static IEnumerable<object?> Listeners() =>
+    static IEnumerable<object?> FindListeners() =>
         from assembly in new[] { typeof(Component).Assembly, typeof(QVGame).Assembly, typeof(AppDelegate).Assembly }
         from type in assembly.GetTypes()
         where !type.ContainsGenericParameters
@@ -54,7 +54,7 @@ public class ScreenChangeTests : GameTest
         select listener.Target;
 
     // Begin and ReadAgain are separate methods, because references on the test's stack would keep objects alive.
-    static string[] Begin()
+    static string[] Prepare()
     {
         Screen.Resize(320, 180); // a small screen, because the ground is painted pixel by pixel
         var world = World();
@@ -65,7 +65,7 @@ public class ScreenChangeTests : GameTest
         return AllScreens.Prepare();
     }
 
-    static List<WeakReference> ReadAgain()
+    static List<WeakReference> ReloadWorld()
     {
         var world = QVGame.Current;
         var parts = new HashSet<object>(ReferenceEqualityComparer.Instance);

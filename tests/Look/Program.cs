@@ -56,7 +56,11 @@ foreach (var name in names.Distinct())
     while (!Painter.HasFullDetail);
     using var picture = screen.TakeScreenshot();
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-    var path = $"out/{name}{((width, height) == (1280, 720) ? "" : $"-{width}x{height}")}{(language == "English" ? "" : $"-{language}")}{(units == 720 ? "" : $"-{units}")}.png";
+    var path = $"out/{name}";
+    if ((width, height) != (1280, 720)) path += $"-{width}x{height}";
+    if (language != "English") path += $"-{language}";
+    if (units != 720) path += $"-{units}";
+    path += ".png";
     using (var file = File.Create(path))
         png.SaveTo(file);
     Console.WriteLine(path);

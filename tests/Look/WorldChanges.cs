@@ -10,8 +10,9 @@ public static class WorldChanges
         events.addEntryWithEffects(name, new(effect.ToKey(), Numbers.ToInvariantString(amount)));
 
     /// <summary>
-    /// Adds an event that cancels out everything that changes these values now. A test that checks exact figures calls this before
-    /// it makes its own changes. Then only those changes count, and a new rule of the simulation doesn't alter the figures.
+    /// Adds an event that cancels out everything that changes these values now. A test that checks exact figures calls this
+    /// before it makes its own changes. Then only those changes count, and a new rule of the simulation doesn't alter the
+    /// figures.
     /// </summary>
     public static void HoldSteady(this QVGame world, params Effect[] effects)
     {
@@ -24,6 +25,8 @@ public static class WorldChanges
         world.RefreshValueCaches();
     }
 
-    /// <summary>Returns whether an influence has a cause of its own, instead of following from the change of another value.</summary>
+    /// <summary>
+    /// Returns whether an influence has a cause of its own, instead of following from the change of another value.
+    /// </summary>
     static bool IsDirect(Influence influence) => influence.Cause is not (Cause.Air or Cause.Soletta or Cause.Warmth);
 }

@@ -182,7 +182,8 @@ public sealed partial class StorePageCollectionViewController
     }
 
     /// <summary>
-    /// Returns a text of an offer in the player's language, or "" if there is none. Texts with values in them are already translated.
+    /// Returns a text of an offer in the player's language, or "" if there is none. Texts with values in them are already
+    /// translated.
     /// </summary>
     static string Translate(QVDictionary offer, string key)
     {

@@ -11,13 +11,14 @@ public sealed class AppDelegateTests : GameTest
     [InlineData("Mars", 600, 601, 600, "Mine")]
     [InlineData("Mars", 600, 600, 601, "Birthrate")]
     [InlineData("", 601, 601, 601)]
-    public void Who_leaves_is_reminded_of_boosts_that_end_later(string planet, int culture, int mines, int births,
+    public void The_player_is_reminded_of_boosts_that_end_after_leaving(string planet, int cultureSeconds, int mineSeconds,
+    int birthrateSeconds,
     params string[] reminders)
     {
         var world = World(planet);
-        world.cultureBoostSecondsRemaining = culture;
-        world.mineBoostSecondsRemaining = mines;
-        world.birthrateBoostSecondsRemaining = births;
+        world.cultureBoostSecondsRemaining = cultureSeconds;
+        world.mineBoostSecondsRemaining = mineSeconds;
+        world.birthrateBoostSecondsRemaining = birthrateSeconds;
         AppDelegate.shouldHideWelcomePopup = true;
         _ = AppDelegate.Instance;
         Loop.Focus(false);
@@ -28,16 +29,17 @@ public sealed class AppDelegateTests : GameTest
     }
 
     [Fact]
-    public void Controls_keep_clear_of_what_covers_the_screen()
+    public void The_safe_area_excludes_covered_parts_of_the_screen()
     {
         Screen.Resize(2400, 1080);
         new Node("Canvas").Add<Canvas>().Resolution = 1000;
         var panel = Node.View("SafeArea", Scenes.Find("Canvas"));
         AppDelegate.ApplySafeArea(new(100, 0, 2200, 1080), panel);
         Assert.Equal((41.67f, 0, 916.67f, 450),
-            (Hundredth(panel.Box.Position.X), panel.Box.Position.Y, Hundredth(panel.Box.Width), panel.Box.Height));
+            (RoundToHundredths(panel.Box.Position.X), panel.Box.Position.Y, RoundToHundredths(panel.Box.Width),
+            panel.Box.Height));
 
-        static float Hundredth(float value) => MathF.Round(value, 2);
+        static float RoundToHundredths(float value) => MathF.Round(value, 2);
     }
 
     [Theory]
@@ -45,10 +47,10 @@ public sealed class AppDelegateTests : GameTest
     [InlineData(1024, 768, 500, 500)]
     [InlineData(2400, 1080, 720, 900)]
     [InlineData(2400, 1080, 500, 625)]
-    public void An_interface_is_never_too_large_for_a_low_screen(int width, int height, int chosen, float expected)
+    public void The_interface_size_is_limited_by_the_height_of_the_screen(int width, int height, int selected, float expected)
     {
         Screen.Resize(width, height);
-        QVArchiver.Save(chosen, QVConstants.QVScreenResolution);
+        QVArchiver.Save(selected, QVConstants.QVScreenResolution);
         Assert.Equal(expected, AppDelegate.ScreenResolution().X);
     }
 
@@ -57,7 +59,7 @@ public sealed class AppDelegateTests : GameTest
     [InlineData(nameof(BundleListViewController), true)]
     [InlineData(nameof(ExamineCityViewController), true)]
     [InlineData(nameof(NewCityPlacementViewController), false)]
-    public void An_open_screen_fills_a_window_of_another_shape_if_nothing_is_lost_by_it(string screen, bool fills)
+    public void Resizing_the_window_reloads_the_screen_if_nothing_is_lost(string screen, bool isReloaded)
     {
         _ = AppDelegate.Instance;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
@@ -69,11 +71,11 @@ public sealed class AppDelegateTests : GameTest
         Step(1);
         Screen.Resize(1024, 768);
         Step(1);
-        Assert.Equal((screen, fills ? 768 : 576), (Scenes.Active, Screen.Height));
+        Assert.Equal((screen, isReloaded ? 768 : 576), (Scenes.Active, Screen.Height));
     }
 
     [Fact]
-    public void Events_tell_how_the_world_is_doing()
+    public void Tracked_events_include_the_state_of_the_world()
     {
         var attributes = new Dictionary<string, object> { ["action"] = "begun", ["open_planet_count"] = -1 };
         AppDelegate.currentGame = new();
@@ -97,14 +99,14 @@ public sealed class AppDelegateTests : GameTest
     }
 
     [Fact]
-    public void A_letter_has_one_address_and_no_more()
+    public void An_email_has_exactly_one_recipient()
     {
         BRAppDelegate.Email("help@example.org", "Ice & fire", "a=b\n?");
-        var letter = "mailto:help@example.org?subject=Ice%20%26%20fire&body=a%3Db%0A%3F";
-        Assert.Equal(letter, Device.Platform.OpenedUrl?.AbsoluteUri);
+        var expectedUrl = "mailto:help@example.org?subject=Ice%20%26%20fire&body=a%3Db%0A%3F";
+        Assert.Equal(expectedUrl, Device.Platform.OpenedUrl?.AbsoluteUri);
         foreach (var address in new[] { "help@example.org?bcc=all@example.org", "help@example.org\nBcc: all@example.org" })
             BRAppDelegate.Email(address, "", "");
-        Assert.Equal(letter, Device.Platform.OpenedUrl?.AbsoluteUri);
+        Assert.Equal(expectedUrl, Device.Platform.OpenedUrl?.AbsoluteUri);
     }
 
     [Theory]
@@ -112,17 +114,17 @@ public sealed class AppDelegateTests : GameTest
     [InlineData("Ada, Grace", 500, "Mary")]
     [InlineData("Got an error: 7", 200, "Mary")]
     [InlineData(" ", 200, "Mary")]
-    public void The_list_of_supporters_stays_until_there_is_a_new_one(string answer, int status, string list)
+    public void The_list_of_supporters_is_only_replaced_by_a_valid_one(string answer, int status, string expectedList)
     {
         QVArchiver.Save("Mary", QVConstants.QVPatronsList);
-        using var server = new Server("/AppSupport/PatreonAPI/patrons.php", answer, status);
-        var asking = AppDelegate.Instance.StartCoroutine(AppDelegate.CheckForPatrons());
-        Until(() => !asking.IsRunning);
-        Assert.Equal(list, QVArchiver.Load(QVConstants.QVPatronsList));
+        using var server = new TestServer("/AppSupport/PatreonAPI/patrons.php", answer, status);
+        var request = AppDelegate.Instance.StartCoroutine(AppDelegate.CheckForPatrons());
+        Until(() => !request.IsRunning);
+        Assert.Equal(expectedList, QVArchiver.Load(QVConstants.QVPatronsList));
     }
 
     [Fact]
-    public void Pictures_of_worlds_go_when_the_world_has_gone()
+    public void Textures_of_deleted_worlds_are_deleted()
     {
         foreach (var planet in new[] { "My_Moon", "Mars" })
         {
@@ -149,7 +151,7 @@ public sealed class AppDelegateTests : GameTest
     [InlineData("true", "true", "true")]
     [InlineData("maybe\ntrue", "true", "true")]
     [InlineData("False\nTrue", "false", "true")]
-    public void What_is_damaged_in_the_list_of_prompts_is_said_again(string? file, params string[] content)
+    public void Prompts_with_a_damaged_record_are_shown_again(string? file, params string[] content)
     {
         var path = Archiver.ArchivePath() + "PromptRecord.txt";
         if (file != null)

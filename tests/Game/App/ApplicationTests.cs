@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 /// <summary>Tests the whole game without a window.</summary>
 public sealed class ApplicationTests : GameTest
 {
-    static QVGame InPlay => AppDelegate.currentGame;
+    static QVGame CurrentWorld => AppDelegate.currentGame;
 
     public ApplicationTests() => KnowAllHints();
 
@@ -21,7 +21,7 @@ public sealed class ApplicationTests : GameTest
     void StartFirstGame()
     {
         Start();
-        Agree();
+        GiveConsent();
         Step(0.1);
     }
 
@@ -33,7 +33,7 @@ public sealed class ApplicationTests : GameTest
         Start();
     }
 
-    void Agree()
+    void GiveConsent()
     {
         Step(0.6); // a new popup ignores taps for half a second
         Host.Tap("QVPermissionPopup/popupView/yesButton");
@@ -41,20 +41,21 @@ public sealed class ApplicationTests : GameTest
     }
 
     [Fact]
-    public void A_first_game_begins_on_Mars_when_the_player_has_agreed()
+    public void The_first_game_starts_on_Mars_after_the_player_has_given_consent()
     {
         Start();
         Step(10);
-        Assert.Equal((true, ""), (AppDelegate.gdprPopup.Exists(), InPlay.planetName));
+        Assert.Equal((true, ""), (AppDelegate.gdprPopup.Exists(), CurrentWorld.planetName));
         Assert.False(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
-        Agree();
+        GiveConsent();
         Step(0.1);
-        Assert.Equal(("GameViewController", "Mars", QVFaction.Gaians), (Scenes.Active, InPlay.planetName, InPlay.factionID));
+        Assert.Equal(("GameViewController", "Mars", QVFaction.Gaians),
+            (Scenes.Active, CurrentWorld.planetName, CurrentWorld.factionID));
         Assert.Equal((QVGameDifficulty.Normal, TutorialStep.WelcomeAndTapPopulation, true),
-            (InPlay.difficulty, InPlay.tutorialStep, InPlay.hasStarted));
+            (CurrentWorld.difficulty, CurrentWorld.tutorialStep, CurrentWorld.hasStarted));
         Assert.True(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
         Step(4);
-        Assert.Equal(InPlay.gameID, QVArchiver.AllGames().Single().gameID);
+        Assert.Equal(CurrentWorld.gameID, QVArchiver.AllGames().Single().gameID);
     }
 
     [Fact]
@@ -62,74 +63,74 @@ public sealed class ApplicationTests : GameTest
     {
         StartFirstGame();
         Step(60);
-        Assert.InRange(InPlay.increments, 29, 30);
-        var then = InPlay.increments;
-        InPlay.paused = true;
+        Assert.InRange(CurrentWorld.increments, 29, 30);
+        var incrementsBefore = CurrentWorld.increments;
+        CurrentWorld.paused = true;
         Step(60);
-        Assert.Equal(then, InPlay.increments);
-        InPlay.paused = false;
+        Assert.Equal(incrementsBefore, CurrentWorld.increments);
+        CurrentWorld.paused = false;
         Step(20);
-        Assert.InRange(InPlay.increments - then, 9, 10);
+        Assert.InRange(CurrentWorld.increments - incrementsBefore, 9, 10);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_in_play_when_the_window_closes_is_there_again(bool isPaused)
+    public void The_current_world_is_saved_and_restored_when_the_window_closes(bool isPaused)
     {
         StartFirstGame();
         Step(10);
-        var world = InPlay;
+        var world = CurrentWorld;
         world.tutorialStep = TutorialStep.Infinity;
         world.paused = isPaused;
         world.money = 4321;
         QVArchiver.LoadAll().op = 77; // unsaved changes
         CloseAndStart();
-        Assert.Equal((world.gameID, 4321, isPaused), (InPlay.gameID, InPlay.money, InPlay.paused));
+        Assert.Equal((world.gameID, 4321, isPaused), (CurrentWorld.gameID, CurrentWorld.money, CurrentWorld.paused));
         Assert.Equal((77, "GameViewController"), (QVArchiver.LoadAll().op, Scenes.Active));
         Assert.Empty(Notice.Open);
-        Assert.NotSame(world, InPlay);
+        Assert.NotSame(world, CurrentWorld);
     }
 
     [Fact]
-    public void Another_world_takes_over_and_the_first_one_waits()
+    public void Switching_worlds_saves_the_previous_one()
     {
         StartFirstGame();
-        var mars = InPlay;
+        var mars = CurrentWorld;
         mars.tutorialStep = TutorialStep.Infinity;
         mars.money = 4321;
         AppDelegate.setCurrentGame(new("Venus") { hasStarted = true }, true);
         Step(10);
         CloseAndStart();
-        Assert.Equal("Venus", InPlay.planetName);
+        Assert.Equal("Venus", CurrentWorld.planetName);
         Assert.Equal(["Venus", "Mars"], AppDelegate.savedGamesList().Select(saved => saved.planetName));
         Assert.Equal(4321, AppDelegate.savedGamesList()[1].game.money);
     }
 
     [Fact]
-    public void A_world_in_the_middle_of_the_tutorial_runs_on_at_once()
+    public void A_world_in_the_tutorial_continues_at_once_after_a_restart()
     {
         StartFirstGame();
         Step(4);
-        InPlay.tutorialStep = TutorialStep.TapResearch;
-        InPlay.paused = true;
-        var increments = InPlay.increments;
+        CurrentWorld.tutorialStep = TutorialStep.TapResearch;
+        CurrentWorld.paused = true;
+        var incrementsBefore = CurrentWorld.increments;
         Loop.Quit();
         Restart();
         Clock.Advance(TimeSpan.FromDays(1)); // a paused world must not catch up on this day
         Start();
-        Assert.Equal(("GameViewController", false), (Scenes.Active, InPlay.paused));
+        Assert.Equal(("GameViewController", false), (Scenes.Active, CurrentWorld.paused));
         Step(4);
-        Assert.InRange(InPlay.increments - increments, 1, 2);
+        Assert.InRange(CurrentWorld.increments - incrementsBefore, 1, 2);
     }
 
     [Fact]
-    public void Whoever_comes_back_meets_no_screen_from_before_the_night()
+    public void The_welcome_notice_appears_after_a_night_away()
     {
         StartFirstGame();
         Step(4);
-        InPlay.tutorialStep = TutorialStep.Infinity;
-        InPlay.effects.AddEvent("Tax", Effect.Money, 3);
+        CurrentWorld.tutorialStep = TutorialStep.Infinity;
+        CurrentWorld.effects.AddEvent("Tax", Effect.Money, 3);
         Loop.Quit();
         Restart();
         Clock.Advance(TimeSpan.FromHours(8));
@@ -138,31 +139,32 @@ public sealed class ApplicationTests : GameTest
     }
 
     [Fact]
-    public void There_is_one_application_whose_settings_stay()
+    public void Loading_the_first_scene_again_changes_nothing()
     {
         StartFirstGame();
         var app = AppDelegate.Instance;
         var music = AppDelegate.audioSource;
-        var world = InPlay;
+        var world = CurrentWorld;
         QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
         Scenes.Load(nameof(AppDelegate));
         Step(10);
         AppDelegate.SaveDefaultValues();
-        Assert.Equal((app, music, world), (Scenes.FindComponents<AppDelegate>().Single(), AppDelegate.audioSource, InPlay));
+        Assert.Equal((app, music, world), (Scenes.FindComponents<AppDelegate>().Single(), AppDelegate.audioSource, CurrentWorld));
         Assert.False(QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey));
-        Assert.InRange(InPlay.increments, 4, 5); // a second timer would double this
+        Assert.InRange(CurrentWorld.increments, 4, 5); // a second timer would double this
     }
 
     [Theory]
     [InlineData("data_Mars*.dat")]
     [InlineData("data*.dat")]
-    public void Saves_that_cannot_be_read_are_kept_for_better_days(string damaged)
+    public void Unreadable_saves_are_moved_aside_and_kept(string filePattern)
     {
         StartFirstGame();
         Step(4);
         Loop.Quit();
         Restart();
-        var files = Directory.GetFiles(QVArchiver.ArchivePath(), damaged).Where(file => new FileInfo(file).Length > 0).ToArray();
+        var files = Directory.GetFiles(QVArchiver.ArchivePath(), filePattern).Where(file => new FileInfo(file).Length > 0)
+            .ToArray();
         foreach (var file in files)
             File.WriteAllText(file, "This is something else.");
         Start();
@@ -171,12 +173,12 @@ public sealed class ApplicationTests : GameTest
         Step(0.6);
         Host.Tap("ErrorPopup/popupView");
         Step(0.2);
-        Agree();
+        GiveConsent();
         Step(4);
         Assert.Equal("Mars", QVArchiver.AllGames().Single().planetName);
-        var aside = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
+        var backupFolder = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
         Assert.Equal(files.Count(file => Path.GetFileName(file).StartsWith("data_Mars")),
-            Directory.GetFiles(aside, "data_Mars*").Length);
+            Directory.GetFiles(backupFolder, "data_Mars*").Length);
         CloseAndStart();
         Assert.Empty(Notice.Open);
     }
@@ -184,15 +186,15 @@ public sealed class ApplicationTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_world_that_fails_to_open_stays_and_leaves_the_way_to_others(bool isFirstSeenByHub)
+    public void A_world_that_cannot_be_opened_is_kept_and_does_not_block_the_game(bool failsInHub)
     {
         StartFirstGame();
         Step(4);
-        var saved = QVArchiver.LoadGame(InPlay.gameID)!;
+        var saved = QVArchiver.LoadGame(CurrentWorld.gameID)!;
         QVArchiver.FinishWriting();
-        var file = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
+        var contentBefore = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
         saved.game.tutorialStep = TutorialStep.Infinity;
-        if (isFirstSeenByHub)
+        if (failsInHub)
             saved.game.currentMissions.Add(null!);
         else
             saved.game.cities.Add(null!);
@@ -202,23 +204,23 @@ public sealed class ApplicationTests : GameTest
         Host.Tap("ErrorPopup/popupView");
         Step(4);
         Loop.Quit();
-        Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, InPlay.planetName));
+        Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, CurrentWorld.planetName));
         Assert.Equal([saved.gameID], QVArchiver.LoadAll().gameIDEntries);
-        if (!isFirstSeenByHub)
-            Assert.Equal(file, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
+        if (!failsInHub)
+            Assert.Equal(contentBefore, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
     }
 
     [Fact]
-    public void When_all_saves_have_vanished_the_world_in_play_is_what_remains()
+    public void The_current_world_survives_the_loss_of_all_saves()
     {
         StartFirstGame();
         Step(4);
-        var lost = InPlay;
+        var lostWorld = CurrentWorld;
         Directory.CreateDirectory(TextureFiles.Folder);
         AppDelegate.HandleFatalErrorAndStartNewGame();
         AppDelegate.HandleFatalErrorAndStartNewGame();
         Step(10);
-        Assert.True(lost.paused);
+        Assert.True(lostWorld.paused);
         Scenes.Load(nameof(GameViewController)); // shows the error message again
         Step(1);
         Assert.Equal(1, QVArchiver.CountGames()); // nothing changes until the player has read the message
@@ -226,34 +228,34 @@ public sealed class ApplicationTests : GameTest
         Step(0.2);
         Step(0.1);
         Assert.Equal(0, QVArchiver.CountGames());
-        Agree();
+        GiveConsent();
         Step(4);
-        Assert.Equal([InPlay.gameID, lost.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
+        Assert.Equal([CurrentWorld.gameID, lostWorld.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
         Assert.All(AppDelegate.savedGamesList(), saved => Assert.False(saved.isPaused));
         Assert.True(Directory.Exists(TextureFiles.Folder));
     }
 
     [Fact]
-    public void Where_nothing_can_be_written_the_first_game_begins_all_the_same()
+    public void The_first_game_starts_even_if_nothing_can_be_saved()
     {
-        var here = Device.Platform;
+        var usualPlatform = Device.Platform;
         QVArchiver.LoadAll();
         Restart();
         Device.Platform = new Platform(QVArchiver.DataPath("")); // a file instead of a folder, so nothing can be written there
         Start();
-        Agree();
+        GiveConsent();
         Step(4);
-        Assert.Equal(("GameViewController", "Mars"), (Scenes.Active, InPlay.planetName));
+        Assert.Equal(("GameViewController", "Mars"), (Scenes.Active, CurrentWorld.planetName));
         Assert.Contains("125", Notice.Open.Single().Text); // was hidden behind the consent popup until now
         Assert.NotNull(Scenes.Find("ErrorPopup"));
-        Assert.InRange(InPlay.increments, 1, 2);
+        Assert.InRange(CurrentWorld.increments, 1, 2);
         Assert.Equal((1, 1), (QVArchiver.CountGames(), QVArchiver.LoadAll().deviceIDs.Count));
         Restart();
-        Device.Platform = here;
+        Device.Platform = usualPlatform;
     }
 
     [Fact]
-    public void Only_a_start_that_comes_to_nothing_is_reported()
+    public void A_failed_start_is_reported_after_a_minute()
     {
         Start();
         Step(300);

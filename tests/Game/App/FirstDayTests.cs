@@ -17,7 +17,7 @@ public class FirstDayTests : GameTest
     [InlineData(500, false, false, 2400)]
     [InlineData(720, true)]
     [InlineData(720, false, true)]
-    public void A_new_player_is_led_through_the_first_day(int units, bool prefersKeys = false, bool hesitates = false,
+    public void A_new_player_can_complete_the_tutorial(int units, bool prefersKeys = false, bool hesitates = false,
     int width = 1920)
     {
         Screen.Resize(width, 1080);
@@ -40,7 +40,7 @@ public class FirstDayTests : GameTest
     [InlineData(3, 0, 60)]
     [InlineData(3, 1, 0)]
     [InlineData(3, 2, 60)]
-    public void Whoever_closes_the_game_on_the_first_day_is_told_how_it_goes_on(int interval, int first, int minutes,
+    public void The_tutorial_can_be_continued_after_closing_the_game_at_any_step(int interval, int first, int minutes,
     bool isKilled = false)
     {
         Start();
@@ -64,7 +64,7 @@ public class FirstDayTests : GameTest
     /// control that is still sliding in, and blocks the rest of the screen until the player taps it.
     /// </summary>
     [Fact]
-    public void Whatever_the_guide_says_after_a_start_the_hub_can_be_used()
+    public void The_hub_can_be_used_after_starting_at_any_later_tutorial_step()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         KnowAllHints();
@@ -77,7 +77,7 @@ public class FirstDayTests : GameTest
             Start();
             Step(5);
             var player = new NewPlayer(Host);
-            player.Obey();
+            player.FollowTutorial();
             if (Scenes.FindComponent<NoviceCoursePlanetShow>() != null) continue; // the tutorial has started the dream
             Host.Tap("Canvas/SafeArea/HexField/centerButton");
             Step(1);
@@ -95,41 +95,41 @@ public class FirstDayTests : GameTest
     [Theory]
     [InlineData(720)]
     [InlineData(500)]
-    public void The_first_biosphere_is_explained_to_its_end(int units)
+    public void The_biosphere_tutorial_is_shown_completely_and_once(int units)
     {
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         KnowAllHints();
         new QVGame("Venus") { hasStarted = true }.saveGame(false); // an existing world without a biosphere
         Start();
-        Begin();
-        var unopened = AppDelegate.currentGame;
-        Begin();
+        BeginBiosphereGame();
+        var worldWithUnopenedBiosphere = AppDelegate.currentGame;
+        BeginBiosphereGame();
         OpenBiosphere();
-        Assert.Equal((1, 1), Hear(1));
-        Reopen();
+        Assert.Equal((1, 1), ReadMessages(1));
+        RestartGame();
         OpenBiosphere();
-        Assert.Equal((3, 3), Hear());
-        Reopen();
+        Assert.Equal((3, 3), ReadMessages());
+        RestartGame();
         OpenBiosphere();
-        Assert.Equal((0, 0), Hear());
-        Design();
-        Assert.Equal((2, 2), Hear(2));
-        Reopen();
-        Design();
-        Assert.Equal((7, 6), Hear()); // one message highlights nothing
-        Design();
-        Assert.Equal((0, 0), Hear());
+        Assert.Equal((0, 0), ReadMessages());
+        OpenSpeciesDesign();
+        Assert.Equal((2, 2), ReadMessages(2));
+        RestartGame();
+        OpenSpeciesDesign();
+        Assert.Equal((7, 6), ReadMessages()); // one message highlights nothing
+        OpenSpeciesDesign();
+        Assert.Equal((0, 0), ReadMessages());
 
-        AppDelegate.Open(unopened.gameID);
+        AppDelegate.Open(worldWithUnopenedBiosphere.gameID);
         Step(5);
         OpenBiosphere();
-        Assert.Equal((0, 0), Hear());
-        Begin();
+        Assert.Equal((0, 0), ReadMessages());
+        BeginBiosphereGame();
         OpenBiosphere();
-        Assert.Equal((0, 0), Hear());
+        Assert.Equal((0, 0), ReadMessages());
 
-        void Begin()
+        void BeginBiosphereGame()
         {
             NewGame.planetName = "Mars";
             NewGame.ChooseFaction(QVFaction.Gaians);
@@ -137,7 +137,7 @@ public class FirstDayTests : GameTest
             Step(5);
         }
 
-        void Reopen()
+        void RestartGame()
         {
             Loop.Quit();
             Restart();
@@ -152,7 +152,7 @@ public class FirstDayTests : GameTest
             Assert.NotNull(Scenes.FindComponent<BiosphereTableViewController>());
         }
 
-        void Design()
+        void OpenSpeciesDesign()
         {
             AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
                 new QVOrganism { kingdom = QVOrganismGeneType.KingdomLandMicros };
@@ -165,22 +165,22 @@ public class FirstDayTests : GameTest
     /// Reads the tutorial's messages, up to a maximum number. Returns how many were read, and how many of them highlighted a part
     /// of the screen without covering it.
     /// </summary>
-    (int Heard, int Seen) Hear(int maximum = int.MaxValue)
+    (int Heard, int Seen) ReadMessages(int maximum = int.MaxValue)
     {
-        var heard = 0;
-        var seen = 0;
-        while (heard < maximum && AppDelegate.tutorialPopup.Exists())
+        var messagesRead = 0;
+        var highlightsSeen = 0;
+        while (messagesRead < maximum && AppDelegate.tutorialPopup.Exists())
         {
             Step(1.5);
             var panel = AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>()!.popupView;
             if (panel.Parent!.Find("subject") is { } subject
                 && !panel.Box.Contains(panel.Box.FromScreen(HeadlessHost.CenterOf(subject))))
-                seen++;
-            if (++heard < maximum)
+                highlightsSeen++;
+            if (++messagesRead < maximum)
                 Host.Tap(HeadlessHost.CenterOf(panel));
             Step(0.3);
         }
-        return (heard, seen);
+        return (messagesRead, highlightsSeen);
     }
 
     [Theory]
@@ -188,7 +188,7 @@ public class FirstDayTests : GameTest
     [InlineData(TutorialStep.UpgradingFacilitiesWithOP, true, nameof(ExamineCityViewController))]
     [InlineData(TutorialStep.ResearchSection, true, nameof(GameViewController))]
     [InlineData(TutorialStep.ViewPlanet, true, nameof(GameViewController))]
-    public void A_closed_game_goes_on_with_the_same_lesson(TutorialStep step, bool hasCity, string scene)
+    public void A_restarted_game_continues_at_the_same_tutorial_step(TutorialStep step, bool hasCity, string scene)
     {
         var world = World();
         world.SetupPlanetSpecifics();
@@ -212,24 +212,25 @@ public class FirstDayTests : GameTest
     /// until the player chooses another one.
     /// </summary>
     [Fact]
-    public void A_saved_world_in_the_middle_of_its_first_day_opens_at_once()
+    public void A_world_in_the_tutorial_opens_when_the_player_selects_it()
     {
         AppDelegate.SaveDefaultValues();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        var young = new QVGame("Mars");
-        var old = new QVGame("Venus");
-        foreach (var world in new[] { young, old })
+        var worldInTutorial = new QVGame("Mars");
+        var worldAfterTutorial = new QVGame("Venus");
+        foreach (var world in new[] { worldInTutorial, worldAfterTutorial })
             world.hasStarted = true;
-        young.tutorialStep = TutorialStep.NewCityPlacement;
-        foreach (var world in new[] { young, old })
+        worldInTutorial.tutorialStep = TutorialStep.NewCityPlacement;
+        foreach (var world in new[] { worldInTutorial, worldAfterTutorial })
             world.saveGame(false);
 
-        AppDelegate.Open(young.gameID);
+        AppDelegate.Open(worldInTutorial.gameID);
         Step(0.1);
-        Assert.Equal((nameof(NewCityPlacementViewController), young.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
-        AppDelegate.Open(old.gameID);
+        Assert.Equal((nameof(NewCityPlacementViewController), worldInTutorial.gameID),
+            (Scenes.Active, AppDelegate.currentGame.gameID));
+        AppDelegate.Open(worldAfterTutorial.gameID);
         Step(6);
-        Assert.Equal((nameof(GameViewController), old.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
+        Assert.Equal((nameof(GameViewController), worldAfterTutorial.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));
     }
 
     void Start()

@@ -20,7 +20,7 @@ public sealed class LeavingTests : GameTest
     }
 
     [Fact]
-    public void The_question_says_what_will_have_happened_by_the_morning()
+    public void The_exit_question_lists_dangers_within_a_day()
     {
         world.baseHeat = 295400;
         world.airPressure = 100000;
@@ -29,17 +29,19 @@ public sealed class LeavingTests : GameTest
         world.biomass = 300000;
         world.cities.Add(new(null, 0.5, 0.5, 0.6) { population = 10_000_000 });
         world.HoldSteady(Effect.Heat);
-        var usual = Question();
-        Assert.Equal("Are you sure you want to exit Verdanova?", usual);
+        var usualQuestion = AskToExit();
+        Assert.Equal("Are you sure you want to exit Verdanova?", usualQuestion);
         world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         LoseMoney();
         world.effects.AddEvent("Rain", Effect.Water, 1000);
         world.RefreshValueCaches();
-        Assert.Matches($"(?s)^{Regex.Escape(usual)}\n\n<.*within a day nobody will be able to live outside.*: Oxygen ↑ .*a city drowns at .*you will lose 755 Credits a minute", Question());
+        var warnings = "<.*within a day nobody will be able to live outside.*: Oxygen ↑ .*a city drowns at " +
+            ".*you will lose 755 Credits a minute";
+        Assert.Matches($"(?s)^{Regex.Escape(usualQuestion)}\n\n{warnings}", AskToExit());
         world.paused = true;
-        Assert.Equal(usual, Question());
+        Assert.Equal(usualQuestion, AskToExit());
 
-        static string Question()
+        static string AskToExit()
         {
             CloseNotices();
             PluginZephra.ExitGame();
@@ -52,7 +54,7 @@ public sealed class LeavingTests : GameTest
     [InlineData(false, "cancelButton", true, true)]
     [InlineData(true, "cancelButton", true, true)]
     [InlineData(true, "yesButton", true, false)]
-    public void The_answer_can_pause_the_world(bool usesWindow, string answer, bool isOver, bool isPaused)
+    public void The_player_can_pause_the_world_when_exiting(bool usesWindow, string answer, bool hasQuit, bool isPaused)
     {
         LoseMoney();
         if (!usesWindow)
@@ -61,8 +63,8 @@ public sealed class LeavingTests : GameTest
             Assert.False(AppDelegate.TryQuit());
         Step(1);
         Host.Tap($"ExitPopup/popupView/{answer}");
-        Assert.Equal(isOver, Device.Platform.HasQuit);
-        if (isOver)
+        Assert.Equal(hasQuit, Device.Platform.HasQuit);
+        if (hasQuit)
             Assert.True(AppDelegate.TryQuit()); // doesn't ask again
         Restart();
         Assert.Equal(isPaused, QVArchiver.AllGames().Any(static saved => saved.isPaused));
@@ -75,7 +77,7 @@ public sealed class LeavingTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_closes_the_window_again_has_answered(bool usedKey)
+    public void Closing_the_window_again_confirms_the_exit_question(bool usedKey)
     {
         LoseMoney();
         new Notice("News", "") { StaysOnTop = true, Kind = NoticeKind.Unexpected }.Show();
@@ -91,7 +93,7 @@ public sealed class LeavingTests : GameTest
     }
 
     [Fact]
-    public void A_pause_that_the_disk_does_not_take_is_no_reason_to_close()
+    public void The_game_stays_open_if_the_pause_cannot_be_saved()
     {
         LoseMoney();
         Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");

@@ -8,7 +8,7 @@ public sealed class MusicTests : GameTest
     public static TheoryData<string> Pieces => [.. AppDelegate.musicPlaylist, "Music/Flood", "Music/SnowStorm", "Music/Lava"];
 
     [Theory, MemberData(nameof(Pieces))]
-    public void Every_piece_can_be_played_to_its_end(string name)
+    public void Each_piece_is_audible_and_ends_in_time(string name)
     {
         var score = Scores.All.Single(score => name == $"Music/{score.Name}");
         var notes = score.Notes();
@@ -20,23 +20,23 @@ public sealed class MusicTests : GameTest
         var player = new Node("player").Add<SoundPlayer>();
         player.Sound = Assets.Get<Sound>(name);
         player.Play();
-        var heard = new float[6 * Mixer.SampleRate];
-        Mixer.Read(heard);
-        Assert.InRange(heard.Max(Math.Abs), 0.03f, 0.6f);
+        var samples = new float[6 * Mixer.SampleRate];
+        Mixer.Read(samples);
+        Assert.InRange(samples.Max(Math.Abs), 0.03f, 0.6f);
     }
 
     [Fact]
-    public void Every_note_is_there_from_its_beginning()
+    public void Each_note_is_audible_from_its_beginning()
     {
         // Uses one voice for all notes, because the music reuses its voices, too.
         var voice = new ScorePlayer.Voice();
         Assert.All(Scores.All.SelectMany(score => score.Notes()), note =>
         {
             voice.Begin(note);
-            var loudest = 0f;
+            var peak = 0f;
             for (var i = 0; i < 0.04f * Mixer.SampleRate; i++)
-                loudest = Math.Max(loudest, Math.Abs(voice.Next(note.Begin + i / (float)Mixer.SampleRate)) / voice.Level);
-            Assert.InRange(loudest, 1, 2); // each of the note's two tones has a peak of 1
+                peak = Math.Max(peak, Math.Abs(voice.Next(note.Begin + i / (float)Mixer.SampleRate)) / voice.Level);
+            Assert.InRange(peak, 1, 2); // each of the note's two tones has a peak of 1
         });
     }
 
@@ -47,15 +47,15 @@ public sealed class MusicTests : GameTest
         {
             // With all instruments playing from the start, a few seconds are as loud as the whole piece.
             var piece = new ScorePlayer(score with { Lines = [.. score.Lines.Select(line => line with { From = 0 })] });
-            var heard = new float[12 * Mixer.SampleRate * 2];
-            piece.Fill(heard);
-            return (score.Name, Level: MathF.Sqrt(heard.Skip(heard.Length / 3).Average(sample => sample * sample)));
+            var samples = new float[12 * Mixer.SampleRate * 2];
+            piece.Fill(samples);
+            return (score.Name, Level: MathF.Sqrt(samples.Skip(samples.Length / 3).Average(sample => sample * sample)));
         });
         Assert.All(loudness, piece => Assert.InRange(piece.Level, 0.07f, 0.1f));
     }
 
     [Fact]
-    public void One_piece_follows_the_other_until_the_player_wants_silence()
+    public void Pieces_are_played_one_after_another_until_music_is_turned_off()
     {
         QVArchiver.Save(true, QVConstants.QVMusicPreferenceUDKey);
         QVArchiver.Save(4, QVConstants.QVMusicPlaybackIndex);

@@ -14,7 +14,7 @@ namespace Verdanova.Tests;
 /// </param>
 sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitates = false)
 {
-    const int Patience = 40;
+    const int MaxActionsWithoutProgress = 40;
 
     /// <summary>Everything the player has done, to find out where the tutorial got stuck.</summary>
     public List<string> Diary { get; } = [];
@@ -24,7 +24,7 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
     {
         var step = AppDelegate.tutorialCurrentStep();
         var idle = 0;
-        while (AppDelegate.tutorialCurrentStep() < end && idle++ < Patience)
+        while (AppDelegate.tutorialCurrentStep() < end && idle++ < MaxActionsWithoutProgress)
         {
             Act();
             host.Step(1.2);
@@ -35,34 +35,34 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
     }
 
     /// <summary>Does everything that the tutorial asks for at the moment.</summary>
-    public void Obey()
+    public void FollowTutorial()
     {
-        for (var i = 0; i < Patience && Act(); i++)
+        for (var i = 0; i < MaxActionsWithoutProgress && Act(); i++)
             host.Step(1.2);
     }
 
     /// <summary>Does the next thing that the tutorial asks for. Returns whether there was one.</summary>
     bool Act()
     {
-        var speech = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
+        var message = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
         if (Scenes.Find("yesButton") is { } yes) return Tap("yes", yes);
-        if (speech is { HasSaidAll: false }) return Tap("go on", speech.popupView);
-        if (AppDelegate.tutorialHighlightFrame is { } mark && mark.Exists())
-            return Tap("what is marked", mark.Get<RKPopupView>()!.popupView);
-        if (speech != null && Scenes.FindComponent<NewCityPlacementViewController>() is { } screen)
+        if (message is { HasSaidAll: false }) return Tap("go on", message.popupView);
+        if (AppDelegate.tutorialHighlightFrame is { } highlight && highlight.Exists())
+            return Tap("what is marked", highlight.Get<RKPopupView>()!.popupView);
+        if (message != null && Scenes.FindComponent<NewCityPlacementViewController>() is { } screen)
             return Tap("the place", screen.mapView.Node,
                 NewCityPlacementViewController.isCity ? new(0.63f, 0.6f) : new(0.2f, 0.7f));
-        if (speech != null && Scenes.FindComponent<MinePlacementViewController>() is { } scanner)
+        if (message != null && Scenes.FindComponent<MinePlacementViewController>() is { } scanner)
             return Tap("the mine", scanner.establishButton);
         Diary.Add($"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: nobody says what to do");
         return false;
     }
 
-    bool Tap(string what, Node view, Vector2? place = null)
+    bool Tap(string description, Node view, Vector2? position = null)
     {
-        var deed = $"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {what}";
-        var isNew = !Diary.Contains(deed);
-        Diary.Add(deed);
+        var diaryEntry = $"{Scenes.Active}, {AppDelegate.tutorialCurrentStep()}: {description}";
+        var isNew = !Diary.Contains(diaryEntry);
+        Diary.Add(diaryEntry);
         if (hesitates && isNew)
         {
             host.PressKey(Key.Escape);
@@ -76,7 +76,7 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         }
         else
         {
-            host.Tap(view.Box.ToScreen(view.Box.Size * (place ?? new(0.5f))));
+            host.Tap(view.Box.ToScreen(view.Box.Size * (position ?? new(0.5f))));
         }
         return true;
     }

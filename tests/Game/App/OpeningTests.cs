@@ -10,7 +10,7 @@ public class OpeningTests : GameTest
     static readonly Sprite picture = new(400, 200, static canvas => { });
 
     [Fact]
-    public void A_world_comes_to_life_before_the_game_begins()
+    public void The_opening_leads_to_the_splash_screen()
     {
         Host.Open("Opening");
         Step(2);
@@ -27,7 +27,7 @@ public class OpeningTests : GameTest
     [InlineData(0, 0, 0.1)]
     [InlineData(1, 1.2, 1.4)]
     [InlineData(2, 10.2, 10.4)]
-    public void The_next_scene_starts_when_the_last_picture_is_seen(int pictures, double before, double after)
+    public void The_next_scene_starts_after_the_last_splash_picture(int pictures, double secondsBefore, double secondsAfter)
     {
         Scenes.Add("Next", () => new EmptyScene());
         Scenes.Add("Splash", () => new EmptyScene());
@@ -35,16 +35,16 @@ public class OpeningTests : GameTest
         new Node("Canvas").Add<Canvas>();
         var manager = new SplashScreenManager { splashes = [.. Enumerable.Repeat(picture, pictures)], nextSceneName = "Next" };
         new Node("Manager").Add(manager);
-        if (before > 0)
-            Step(before);
+        if (secondsBefore > 0)
+            Step(secondsBefore);
         Assert.Equal("Splash", Scenes.Active);
         BackgroundTasks.Finish();
-        Step(after - before);
+        Step(secondsAfter - secondsBefore);
         Assert.Equal("Next", Scenes.Active);
     }
 
     [Fact]
-    public void A_shop_shows_its_pictures_first()
+    public void Splash_pictures_of_a_store_come_first()
     {
         Sprite[] first = [new(1, 1, static canvas => { })], second = [new(1, 1, static canvas => { })];
         var manager = new SplashScreenManager { splashes = [picture], channelSplashs = [new("a", first), new("b", second)] };
@@ -55,11 +55,11 @@ public class OpeningTests : GameTest
     [Theory]
     [InlineData(1000, 2000, 250, 875, 500, 250)]
     [InlineData(2000, 1000, 500, 250, 1000, 500)]
-    public void A_picture_is_centred(float width, float height, float x, float y, float w, float h) =>
+    public void Splash_pictures_are_centered(float width, float height, float x, float y, float w, float h) =>
         Assert.Equal(new Rect(x, y, w, h), SplashScreenManager.Place(new(400, 200), new(width, height)));
 
     [Fact]
-    public void Nothing_goes_on_while_the_player_is_asked_whether_to_leave()
+    public void The_opening_waits_while_the_exit_question_is_open()
     {
         Host.Open("Opening");
         foreach (var (scene, next) in new[] { ("Opening", "SplashScreen"), ("SplashScreen", nameof(AppDelegate)) })
@@ -74,7 +74,7 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
-    public void Whoever_leaves_the_opening_reads_at_once_that_nothing_can_be_saved()
+    public void The_player_is_told_during_the_opening_if_nothing_can_be_saved()
     {
         Host.Open("Opening");
         Host.PressKey(Key.Escape);
@@ -91,7 +91,7 @@ public class OpeningTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_knows_the_opening_goes_on_with_a_key_or_a_click(bool usesKey)
+    public void The_opening_can_be_skipped_after_it_was_seen_once(bool usesKey)
     {
         foreach (var time in new[] { 1, 2 })
         {
@@ -108,7 +108,7 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
-    public void The_title_waits_for_consent()
+    public void The_main_menu_waits_for_consent()
     {
         Host.Open(nameof(MainMenu));
         Step(1);
@@ -122,7 +122,7 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
-    public void A_notice_that_was_there_first_is_before_the_title()
+    public void An_earlier_notice_stays_in_front_of_the_main_menu()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         _ = AppDelegate.Instance;
@@ -135,7 +135,7 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
-    public void Escape_leads_back_to_the_buttons()
+    public void Escape_returns_from_the_archive_to_the_main_menu()
     {
         var menu = OpenMenu();
         Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
@@ -152,7 +152,7 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
-    public void However_long_Escape_is_held_it_asks_and_the_next_press_is_the_answer()
+    public void Holding_Escape_opens_the_exit_question_and_the_next_press_closes_it()
     {
         OpenMenu();
         new Node("Plugin").Add<PluginZephra>();
@@ -167,7 +167,7 @@ public class OpeningTests : GameTest
     }
 
     [Fact]
-    public void Another_article_takes_the_place_of_the_first()
+    public void Opening_another_article_replaces_the_first()
     {
         QVLocalization.currentLanguage = "German";
         var menu = OpenMenu();

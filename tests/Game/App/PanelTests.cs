@@ -23,25 +23,26 @@ public sealed class PanelTests : GameTest
     static List<string> Titles => AppDelegate.currentMenuObjects.ConvertAll(control => control.GetInChildren<Label>()!.Text);
 
     [Fact]
-    public void Each_tab_takes_the_place_of_the_other()
+    public void Switching_tabs_replaces_the_controls()
     {
         OpenPanel();
-        string[] main = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games", "Paused: OFF"];
-        string[] settings = ["Interface Size", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
-        Assert.Equal(main, Titles);
-        var all = Scenes.FindComponents<RKButton>().Count;
+        string[] mainControls = ["Verdanova Store", "Cloud Saving", "Restore Cloud Data", "Main Menu", "Switch Games",
+            "Paused: OFF"];
+        string[] settingControls = ["Interface Size", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
+        Assert.Equal(mainControls, Titles);
+        var buttonCount = Scenes.FindComponents<RKButton>().Count;
         Tap(AppDelegate.segmentedControl[1].Node);
-        Assert.Equal(settings, Titles);
+        Assert.Equal(settingControls, Titles);
         Tap(AppDelegate.segmentedControl[1].Node);
-        Assert.Equal((settings.Length, false, true),
+        Assert.Equal((settingControls.Length, false, true),
             (Titles.Count, AppDelegate.segmentedControl[0].isToggled, AppDelegate.segmentedControl[1].isToggled));
         Tap(AppDelegate.segmentedControl[0].Node);
-        Assert.Equal(main, Titles);
-        Assert.Equal(all, Scenes.FindComponents<RKButton>().Count);
+        Assert.Equal(mainControls, Titles);
+        Assert.Equal(buttonCount, Scenes.FindComponents<RKButton>().Count);
     }
 
     [Fact]
-    public void Four_hidden_places_open_the_diagnostics_in_their_order_only()
+    public void Tapping_four_hidden_buttons_in_order_opens_the_diagnostics()
     {
         OpenPanel();
         foreach (var index in new[] { 4, 3, 2, 1, 1, 2, 3 })
@@ -56,7 +57,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void Settings_stay_as_they_were_tapped()
+    public void Changed_settings_are_kept()
     {
         Device.Settings.Set("SignalTower", "true");
         Device.Settings.Set("Close ads", "true");
@@ -84,11 +85,11 @@ public sealed class PanelTests : GameTest
     [InlineData(500, 96, "yesButton", null, 1680)]
     [InlineData(1450, 96, "noButton", 1500, 1680)]
     [InlineData(1500, 96, "noButton", null, 1680)]
-    public void The_interface_grows_and_shrinks_within_bounds(int resolution, float dpi, string button, int? expected,
+    public void The_interface_size_can_be_changed_within_bounds(int resolution, float dpi, string button, int? expected,
     int width = 1280)
     {
         Screen.Resize(width, 720);
-        var usual = Screen.Dpi;
+        var usualDpi = Screen.Dpi;
         try
         {
             Screen.Dpi = dpi;
@@ -111,14 +112,14 @@ public sealed class PanelTests : GameTest
         }
         finally
         {
-            Screen.Dpi = usual;
+            Screen.Dpi = usualDpi;
         }
     }
 
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Escape)]
-    public void No_key_resizes_the_interface(Key key)
+    public void Keys_do_not_change_the_interface_size(Key key)
     {
         QVArchiver.Save(1400, QVConstants.QVScreenResolution);
         AppDelegate.SelectResolutionTapped();
@@ -144,7 +145,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void The_picture_of_a_button_can_show_the_pause()
+    public void A_pause_button_shows_whether_the_world_is_paused()
     {
         var icon = UIKit.addIconButton(0, 0, 38, 38, Scenes.Find("SafeArea")!);
         icon.Get<Image>()!.Sprite = Assets.Get<Sprite>("Icon_Pause_Off");
@@ -159,7 +160,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void Another_world_is_one_tap_away()
+    public void The_player_can_switch_to_another_world()
     {
         var other = new QVGame("Venus") { hasStarted = true };
         other.saveGame(false);
@@ -174,7 +175,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void So_is_a_new_one()
+    public void The_player_can_start_a_new_game()
     {
         world.money = 4321;
         AppDelegate.SwitchGameTapped();
@@ -185,7 +186,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void The_main_menu_loses_no_world()
+    public void Opening_the_main_menu_saves_the_world()
     {
         OpenPanel();
         world.money = 4321;
@@ -198,7 +199,7 @@ public sealed class PanelTests : GameTest
     [InlineData("noButton", nameof(GameViewController), false)]
     [InlineData("cancelButton", nameof(MainMenu), true)]
     [InlineData("yesButton", nameof(MainMenu), false)]
-    public void Whoever_leaves_a_world_that_loses_money_can_pause_it(string answer, string screen, bool isPaused)
+    public void The_player_can_pause_a_world_that_loses_money_when_leaving_it(string answer, string screen, bool isPaused)
     {
         world.money = 4321;
         world.effects = new();
@@ -211,7 +212,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void Without_an_account_the_cloud_says_so()
+    public void Cloud_saving_without_an_account_shows_an_error()
     {
         OpenPanel();
         Tap(AppDelegate.currentMenuObjects[1]);
@@ -219,7 +220,7 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
-    public void Only_one_alert_tells_of_new_messages()
+    public void New_messages_are_announced_once()
     {
         for (var i = 0; i < 2; i++)
             AppDelegate.ShowMessages();

@@ -14,7 +14,7 @@ public sealed class PluginTests : GameTest
     [InlineData("Enter", 600)]
     [InlineData("Escape", 0)]
     [InlineData("Stop", 0)]
-    public void Only_a_video_that_was_watched_to_its_end_shortens_research(string interruption, int seconds)
+    public void Research_is_only_shortened_by_a_video_watched_to_its_end(string interruption, int seconds)
     {
         var world = World();
         world.beginResearchOfType((QVFacilityType)1);
@@ -39,7 +39,7 @@ public sealed class PluginTests : GameTest
     [Theory]
     [InlineData(Pending.signIn)] // no gift was promised
     [InlineData(Pending.transmittingInformation)] // no reward was chosen
-    public void A_reward_is_tried_once(Pending reward)
+    public void A_reward_that_fails_is_not_repeated(Pending reward)
     {
         DailyCheck.signInReward = reward;
         _ = Record.Exception(() => PluginZephra.AdShowSuccessCallBack(""));
@@ -47,7 +47,7 @@ public sealed class PluginTests : GameTest
     }
 
     [Fact]
-    public void The_key_that_leads_out_asks_first_also_in_the_tutorial()
+    public void Escape_asks_before_exiting_even_in_the_tutorial()
     {
         World().activateTutorial();
         new Node("plugin").Add<PluginZephra>();

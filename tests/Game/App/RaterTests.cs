@@ -17,7 +17,7 @@ public class RaterTests : GameTest
     [InlineData(2.4, false)]
     [InlineData(2.6, true)]
     [InlineData(-2.6, true)] // the clock was set back
-    public void A_version_is_asked_about_after_some_days(double days, bool isAsked)
+    public void The_player_is_asked_to_rate_a_version_after_a_few_days(double days, bool isAsked)
     {
         Assert.False(RKRater.shouldShowRater());
         Clock.SetDate(Clock.UtcNow.AddDays(days));
@@ -29,7 +29,7 @@ public class RaterTests : GameTest
     [Theory]
     [InlineData("RKRater_enabled", "false", "https://store.example")]
     [InlineData("", "", "")]
-    public void Nobody_is_asked_without_reason(string variable, string value, string page)
+    public void The_player_is_not_asked_to_rate_if_disabled_or_without_a_store_page(string variable, string value, string page)
     {
         Quillon.Variables["RKRater_days_required"] = "0";
         Assert.True(RKRater.shouldShowRater());
@@ -43,7 +43,7 @@ public class RaterTests : GameTest
     [InlineData("yes", "no", RKRaterResponse.HappyDeclined, "Happy", "Declined")]
     [InlineData("no", "yes", RKRaterResponse.UnhappyAccepted, "Unhappy", "Accepted")]
     [InlineData("no", "no", RKRaterResponse.UnhappyDeclined, "Unhappy", "Declined")]
-    public void One_answer_is_kept_for_each_version(
+    public void One_rating_is_stored_for_each_version(
         string first, string second, RKRaterResponse response, string satisfaction, string callToAction)
     {
         List<IReadOnlyDictionary<string, object>> events = [];
@@ -78,7 +78,7 @@ public class RaterTests : GameTest
     }
 
     [Fact]
-    public void Two_fingers_give_one_answer()
+    public void Tapping_both_answers_at_once_counts_as_one()
     {
         var rater = new Node("Rater", Scenes.Find("Canvas")).Add<RKRater>();
         rater.initWithRect(new(100, 100, 400, 92));
@@ -100,7 +100,7 @@ public class RaterTests : GameTest
     [Theory]
     [InlineData(2.4, false)]
     [InlineData(2.6, true)]
-    public void The_other_question_waits_from_the_first_version_on(double days, bool isAsked)
+    public void The_second_rating_question_also_waits_a_few_days(double days, bool isAsked)
     {
         BRRater.info = null;
         new Node("").Add<AppInfo>();
@@ -116,7 +116,7 @@ public class RaterTests : GameTest
     [Theory]
     [InlineData(true, "Thank you!", "mailto:play@example.org")]
     [InlineData(false, "Thank you! Please send your thoughts to help@example.org", null)]
-    public void Feedback_goes_by_mail(bool isOnline, string lastWords, string? mail)
+    public void Feedback_is_sent_by_email(bool isOnline, string lastWords, string? mail)
     {
         BRRater.info = null;
         Device.Platform.IsOnline = isOnline;

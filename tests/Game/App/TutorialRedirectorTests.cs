@@ -9,7 +9,7 @@ public class TutorialRedirectorTests : GameTest
         Mine = "MinePlacementViewController";
 
     /// <summary>Tests on which screen each step of the tutorial continues after a restart.</summary>
-    /// <param name="founded">
+    /// <param name="built">
     /// What the player has built: a city (c), a second building in it (b), an outpost (o), and a mine (m).
     /// </param>
     [Theory]
@@ -30,26 +30,26 @@ public class TutorialRedirectorTests : GameTest
     [InlineData(TutorialStep.ResearchBegun, "cbom", Hub, "leftButton", TutorialStep.ResearchSection)]
     [InlineData(TutorialStep.ExitCultureSection, "cbom", Hub, "rightButton", TutorialStep.CultureSection)]
     [InlineData(TutorialStep.GoodLuck, "cbom", Hub, null)]
-    public void Each_step_goes_on_where_it_can(TutorialStep step, string founded, string scene, string? panel,
-    TutorialStep? said = null)
+    public void Each_tutorial_step_continues_on_the_right_screen(TutorialStep step, string built, string scene, string? panel,
+    TutorialStep? expectedStep = null)
     {
         foreach (var name in new[] { Hub, City, Place, Mine })
             Scenes.Add(name, () => new Empty());
         var world = World();
         world.tutorialStep = step;
-        if (founded.Contains('c'))
+        if (built.Contains('c'))
             world.cities.Add(new() { facilities = [new()] });
-        if (founded.Contains('b'))
+        if (built.Contains('b'))
             world.cities[0].facilities.Add(new());
-        if (founded.Contains('o'))
+        if (built.Contains('o'))
             world.outposts.Add(new());
-        if (founded.Contains('m'))
+        if (built.Contains('m'))
             world.outposts[0].modules.Add(new());
         TutorialRedirector.LoadIntoCurrentTutorialStep(step);
         Step(0.1);
-        Assert.Equal((scene, panel, said ?? step), (Scenes.Active, AppDelegate.hexButtonLastTapped, world.tutorialStep));
+        Assert.Equal((scene, panel, expectedStep ?? step), (Scenes.Active, AppDelegate.hexButtonLastTapped, world.tutorialStep));
         if (scene == Place)
-            Assert.Equal(founded == "", NewCityPlacementViewController.isCity);
+            Assert.Equal(built == "", NewCityPlacementViewController.isCity);
         if (scene == City)
             Assert.Same(step < TutorialStep.BuildFirstMine ? world.cities[0] : world.outposts[0], Site);
     }

@@ -6,10 +6,10 @@ namespace Verdanova.Tests;
 
 public class TutorialTests : GameTest
 {
-    static readonly Vector2 beside = new(5, 300);
+    static readonly Vector2 besidePopup = new(5, 300);
 
     readonly Node area;
-    int completed;
+    int completedCount;
 
     public TutorialTests()
     {
@@ -20,9 +20,9 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void Messages_are_typed_one_after_another()
+    public void Messages_are_typed_letter_by_letter_and_advance_with_taps()
     {
-        var popup = Say("0123456789", "second", "third")!;
+        var popup = ShowMessages("0123456789", "second", "third")!;
         List<string> typed = [popup.summaryLabel.Text];
         for (var i = 0; i < 4; i++)
         {
@@ -33,26 +33,26 @@ public class TutorialTests : GameTest
         Assert.False(popup.HasSaidAll);
 
         Host.Step(0.6);
-        Host.Tap(beside);
+        Host.Tap(besidePopup);
         Assert.StartsWith("sec", popup.summaryLabel.Text);
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Assert.Equal("second", popup.summaryLabel.Text);
-        Host.Tap(beside);
-        Assert.Equal((0, true), (completed, popup.backgroundView.Exists()));
+        Host.Tap(besidePopup);
+        Assert.Equal((0, true), (completedCount, popup.backgroundView.Exists()));
         Step(0.2);
-        Assert.Equal(("third", 1, false), (popup.summaryLabel.Text, completed, popup.backgroundView.Exists()));
+        Assert.Equal(("third", 1, false), (popup.summaryLabel.Text, completedCount, popup.backgroundView.Exists()));
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Step(0.2);
-        Assert.Equal(("third", 1, true), (popup.summaryLabel.Text, completed, popup.Exists()));
+        Assert.Equal(("third", 1, true), (popup.summaryLabel.Text, completedCount, popup.Exists()));
         AppDelegate.audioBlip(true);
         Step(0.2);
         Assert.False(popup.Exists());
     }
 
     [Fact]
-    public void It_makes_room_for_a_player_who_is_faster_than_it()
+    public void A_message_closes_if_the_player_acts_before_its_end()
     {
-        var popup = Say("Use this!")!;
+        var popup = ShowMessages("Use this!")!;
         popup.messageTapped();
         AppDelegate.audioBlip(true);
         Step(0.2);
@@ -60,9 +60,9 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void Two_fingers_at_once_begin_the_next_message()
+    public void Two_taps_at_once_only_start_the_next_message()
     {
-        var popup = Say("first message", "second message")!;
+        var popup = ShowMessages("first message", "second message")!;
         popup.messageTapped();
         popup.messageTapped();
         Step();
@@ -72,9 +72,9 @@ public class TutorialTests : GameTest
     [Theory]
     [InlineData(FramePosition.BottomLeft, 1)]
     [InlineData(FramePosition.BottomRight, 394)]
-    public void The_panel_comes_into_its_corner(FramePosition corner, float left)
+    public void The_message_panel_slides_into_its_corner(FramePosition corner, float left)
     {
-        var popup = Say(corner, default, "One line.")!;
+        var popup = ShowMessages(corner, default, "One line.")!;
         Assert.True(popup.popupView.right() <= 0 || popup.popupView.left() >= 720);
         Step(0.6);
         Assert.Equal(new(left, -304, 325, 100), popup.popupView.frame());
@@ -86,18 +86,18 @@ public class TutorialTests : GameTest
     [InlineData(2, -24)]
     [InlineData(4, -16)]
     [InlineData(5, -10)]
-    public void Few_lines_stand_lower(int lines, float top)
+    public void Short_messages_are_centered_vertically(int lines, float top)
     {
-        var popup = Say(string.Join('\n', Enumerable.Repeat("Line", lines)))!;
+        var popup = ShowMessages(string.Join('\n', Enumerable.Repeat("Line", lines)))!;
         Assert.Equal(top, popup.Body.top());
         Step(1);
         Assert.Equal(lines, popup.summaryLabel.LineCount);
     }
 
     [Fact]
-    public void It_asks_for_a_tap_only_while_there_is_more_to_say()
+    public void The_request_to_tap_disappears_with_the_last_message()
     {
-        var popup = Say("first", "second")!;
+        var popup = ShowMessages("first", "second")!;
         Assert.True(IsAsking());
         popup.messageTapped();
         popup.messageTapped();
@@ -113,9 +113,9 @@ public class TutorialTests : GameTest
     [Theory]
     [InlineData(FramePosition.BottomRight, 1, -304)]
     [InlineData(FramePosition.BottomMiddle, 197, -1)]
-    public void It_gives_way_to_whoever_wants_to_go_where_it_is(FramePosition corner, float left, float top)
+    public void A_message_moves_away_from_a_resting_mouse(FramePosition corner, float left, float top)
     {
-        var popup = Say(corner, default, "Where shall it be?")!;
+        var popup = ShowMessages(corner, default, "Where shall it be?")!;
         Step(0.7);
         var position = HeadlessHost.CenterOf(popup.popupView);
         Host.MoveTo(position);
@@ -127,9 +127,9 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void It_stays_where_it_is_tapped()
+    public void A_message_stays_in_place_when_tapped()
     {
-        var popup = Say("Where shall it be?")!;
+        var popup = ShowMessages("Where shall it be?")!;
         Step(0.7);
         var position = HeadlessHost.CenterOf(popup.popupView);
         for (var i = 0; i < 3; i++)
@@ -141,11 +141,11 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void It_doesnt_cover_what_it_speaks_of()
+    public void A_message_does_not_cover_the_highlighted_control()
     {
-        var button = Button(500).Node;
+        var button = AddButton(500).Node;
         button.setTop(-300);
-        var popup = Say(FramePosition.BottomRight, button.frame(), "Here.")!;
+        var popup = ShowMessages(FramePosition.BottomRight, button.frame(), "Here.")!;
         Step(0.7);
         Assert.True(popup.popupView.bottom() > button.top());
     }
@@ -155,20 +155,20 @@ public class TutorialTests : GameTest
     /// buttons.
     /// </summary>
     [Fact]
-    public void What_was_asked_before_is_answered_first()
+    public void A_message_opens_behind_an_earlier_question()
     {
         var question = new Node("Question").Add<QVPermissionPopup>();
         question.init();
         question.show();
-        Assert.InRange(Say("Use this!")!.Node.SiblingIndex, 0, question.Node.SiblingIndex - 1);
+        Assert.InRange(ShowMessages("Use this!")!.Node.SiblingIndex, 0, question.Node.SiblingIndex - 1);
     }
 
     [Fact]
-    public void Whoever_speaks_next_takes_the_place_of_the_last()
+    public void A_new_message_replaces_the_previous_one()
     {
         QVMultipleMessagePopup? second = null;
-        var first = Say("a")!;
-        first.completionBlock = () => second = Say("b");
+        var first = ShowMessages("a")!;
+        first.completionBlock = () => second = ShowMessages("b");
         first.highlightFrame = new(0, 0, 50, 50);
         Step(0.2);
         Assert.Equal((false, true), (first.Exists(), second.Exists()));
@@ -177,7 +177,7 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void Each_step_is_shown_once_and_in_its_turn()
+    public void Each_tutorial_step_is_shown_once_and_in_order()
     {
         List<IReadOnlyDictionary<string, object>> events = [];
         void Listen(string title, IReadOnlyDictionary<string, object> attributes)
@@ -188,9 +188,9 @@ public class TutorialTests : GameTest
 
         Tracking.Tracked += Listen;
         AppDelegate.currentGame.setFaction(QVFaction.Horizon);
-        Assert.Null(Say(TutorialStep.CityScreen, "too early"));
-        Assert.NotNull(Say(TutorialStep.CitiesSection, "now"));
-        Assert.Null(Say(TutorialStep.CitiesSection, "again"));
+        Assert.Null(ShowMessages(TutorialStep.CityScreen, "too early"));
+        Assert.NotNull(ShowMessages(TutorialStep.CitiesSection, "now"));
+        Assert.Null(ShowMessages(TutorialStep.CitiesSection, "again"));
         Assert.Null(AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "", ["no title"], null,
             FramePosition.BottomLeft));
         Tracking.Tracked -= Listen;
@@ -203,7 +203,7 @@ public class TutorialTests : GameTest
     [Theory]
     [InlineData(true, TutorialStep.WelcomeToBiosphere)]
     [InlineData(false, TutorialStep.Infinity)]
-    public void Worlds_without_life_hear_nothing_about_it(bool hasBiosphere, TutorialStep next)
+    public void Worlds_without_a_biosphere_skip_its_tutorial(bool hasBiosphere, TutorialStep next)
     {
         AppDelegate.currentGame.tutorialStep = TutorialStep.GovernorUse;
         AppDelegate.currentGame.isUsingBiospheres = hasBiosphere;
@@ -212,19 +212,19 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void Only_the_marked_control_can_be_used()
+    public void Only_the_highlighted_control_can_be_used()
     {
-        var marked = Button(100);
-        var other = Button(300);
+        var highlighted = AddButton(100);
+        var other = AddButton(300);
         var taps = "";
-        marked.Tapped += () => taps += "marked";
+        highlighted.Tapped += () => taps += "marked";
         other.Tapped += () => taps += "other";
-        var popup = Say(FramePosition.BottomRight, marked.Node.frame(), "Here.")!;
+        var popup = ShowMessages(FramePosition.BottomRight, highlighted.Node.frame(), "Here.")!;
         Step(0.7);
         Host.Tap(HeadlessHost.CenterOf(other.Node));
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Assert.Equal(("", true), (taps, AppDelegate.tutorialHighlightFrame.Exists()));
-        Host.Tap(HeadlessHost.CenterOf(marked.Node));
+        Host.Tap(HeadlessHost.CenterOf(highlighted.Node));
         Step(0.2);
         Host.Tap(HeadlessHost.CenterOf(other.Node));
         Assert.Equal("markedother", taps);
@@ -232,7 +232,7 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void A_new_mark_takes_the_place_of_the_last()
+    public void A_new_highlight_replaces_the_previous_one()
     {
         foreach (var frame in new Rect[] { new(10, 10, 100, 30), new(200, 10, 100, 60), new(0, 0, 0, 60) })
         {
@@ -245,16 +245,16 @@ public class TutorialTests : GameTest
     }
 
     [Fact]
-    public void A_box_leaves_everything_in_use()
+    public void A_box_highlight_does_not_block_other_controls()
     {
-        var marked = Button(100);
-        var other = Button(300);
+        var highlighted = AddButton(100);
+        var other = AddButton(300);
         var taps = 0;
-        marked.Tapped += () => taps++;
+        highlighted.Tapped += () => taps++;
         other.Tapped += () => taps++;
-        foreach (var button in new[] { marked, other })
+        foreach (var button in new[] { highlighted, other })
         {
-            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightBoxAtFrame(marked.Node.frame()));
+            AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightBoxAtFrame(highlighted.Node.frame()));
             Step(0.2);
             Assert.NotNull(Scenes.Find("bracket"));
             Host.Tap(HeadlessHost.CenterOf(button.Node));
@@ -266,7 +266,7 @@ public class TutorialTests : GameTest
     [Theory]
     [InlineData(30, 11)]
     [InlineData(100, 16)]
-    public void Brackets_are_whole(float height, float length)
+    public void Highlight_brackets_fit_the_height_of_the_control(float height, float length)
     {
         AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightAtFrame(new(10, 10, 100, height)));
         Step(0.1);
@@ -279,11 +279,11 @@ public class TutorialTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Testers_can_leave_the_tutorial(bool isAllowed)
+    public void Testers_can_end_the_tutorial_with_a_gesture(bool isAllowed)
     {
         VNRemoteResources.Instance.TesterMode!["tutorial_killswitch_enabled"] = isAllowed;
         AppDelegate.currentGame.money = 5;
-        var popup = Say("a", "b")!;
+        var popup = ShowMessages("a", "b")!;
         Step(0.7);
         Host.Touch(1, TouchPhase.Began, new(10, 710));
         for (var i = 0; i < 5; i++)
@@ -296,13 +296,13 @@ public class TutorialTests : GameTest
             (AppDelegate.tutorialCurrentStep(), AppDelegate.currentGame.money, popup.Exists()));
     }
 
-    QVMultipleMessagePopup? Say(params string[] messages) => Say(FramePosition.BottomRight, default, messages);
+    QVMultipleMessagePopup? ShowMessages(params string[] messages) => ShowMessages(FramePosition.BottomRight, default, messages);
 
-    QVMultipleMessagePopup? Say(TutorialStep step, string message) =>
+    QVMultipleMessagePopup? ShowMessages(TutorialStep step, string message) =>
         AppDelegate.showTutorialStep(step, "Title", [message], null, FramePosition.BottomRight);
 
-    QVMultipleMessagePopup? Say(FramePosition corner, Rect frame, params string[] messages) =>
-        AppDelegate.showTutorialStep(AppDelegate.tutorialCurrentStep(), "Title", messages, frame, () => completed++, corner);
+    QVMultipleMessagePopup? ShowMessages(FramePosition corner, Rect frame, params string[] messages) =>
+        AppDelegate.showTutorialStep(AppDelegate.tutorialCurrentStep(), "Title", messages, frame, () => completedCount++, corner);
 
-    RKButton Button(float x) => UIKit.addQVButton(x, 20, 100, 30, area).Get<RKButton>()!;
+    RKButton AddButton(float x) => UIKit.addQVButton(x, 20, 100, 30, area).Get<RKButton>()!;
 }

@@ -9,7 +9,7 @@ public class ConstantsTests : GameTest
     [InlineData(QVPlanetSize.Small, 600000, 1.5)]
     [InlineData(QVPlanetSize.Normal, 900000, 1)]
     [InlineData(QVPlanetSize.Huge, 1500000, 0.6)]
-    public void Size_counts(QVPlanetSize size, double biomass, double modifier)
+    public void Biomass_and_modifiers_depend_on_the_size_of_the_planet(QVPlanetSize size, double biomass, double modifier)
     {
         Assert.Equal(biomass, QVConstants.QVGameMaximumBiomass(size), 0.1);
         Assert.Equal(modifier, QVConstants.QVPlanetSizeModifier(size));
@@ -33,7 +33,7 @@ public class ConstantsTests : GameTest
         Assert.Equal(share, QVGame.seaLevelHeatModifier(heat), 1e-6);
 
     [Fact]
-    public void Rounding_to_steps()
+    public void Values_are_rounded_to_multiples()
     {
         Assert.Equal((20, 40), (RKConstants.RKRoundByFactor(25, 10), RKConstants.RKRoundByFactor(35, 10)));
         Assert.Equal((30, -10), (RKConstants.RKCeilByFactor(21, 10), RKConstants.RKFloorByFactor(-1, 10)));
@@ -41,7 +41,7 @@ public class ConstantsTests : GameTest
     }
 
     [Fact]
-    public void A_wrapped_map_has_no_seam()
+    public void A_wrapped_noise_map_has_no_seam()
     {
         var map = RKConstants.wrappedPerlinMapOfSizeAndContrast(300, 40, 1);
         var across = Enumerable.Range(0, 40).Max(y => Math.Abs(map[299, y].Red - map[0, y].Red));

@@ -10,8 +10,9 @@ public class CountdownTests : GameTest
     [InlineData(3600, false, 18000, 1, 18000, false)]
     [InlineData(75, false, 36, 0, 36, true)]
     [InlineData(75, false, 37, 1, 37, false)] // 37.5 steps are rounded down
-    public void It_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int fired, int iterations,
-    bool runs)
+    public void A_countdown_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int expectedCount,
+    int iterations,
+    bool isActive)
     {
         var count = 0;
         var countdown = new RKCountdown(seconds, () => count++, repeats);
@@ -20,11 +21,11 @@ public class CountdownTests : GameTest
 
         countdown.startCountdown();
         countdown.incrementWithCount(steps);
-        Assert.Equal((fired, iterations, runs), (count, countdown.iterations, countdown.isActive()));
+        Assert.Equal((expectedCount, iterations, isActive), (count, countdown.iterations, countdown.isActive()));
     }
 
     [Fact]
-    public void It_knows_when_it_will_fire()
+    public void The_time_until_a_countdown_fires_is_known()
     {
         var countdown = new RKCountdown(100, () => { }, false);
         countdown.startCountdown();
@@ -48,7 +49,7 @@ public class CountdownTests : GameTest
     }
 
     [Fact]
-    public void A_variable_one_takes_another_interval_after_each_time()
+    public void A_variable_countdown_draws_a_new_interval_each_time()
     {
         var countdown = new RKVariableCountdown(150, 45, () => { }, true);
         countdown.startCountdown();

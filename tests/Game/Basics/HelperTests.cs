@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 public class HelperTests : GameTest
 {
     [Fact]
-    public void Options_come_as_often_as_they_weigh()
+    public void Options_are_drawn_in_proportion_to_their_weight()
     {
         var options = new WeightedRandom<string>();
         options.Add("one", 1);
@@ -22,7 +22,7 @@ public class HelperTests : GameTest
     }
 
     [Fact]
-    public void Fibonacci_goes_as_far_as_numbers_do()
+    public void Fibonacci_numbers_are_limited_to_the_range_of_an_integer()
     {
         Assert.Equal([0, 1, 1, 2, 3, 5, 1836311903], ((int[])[0, 1, 2, 3, 4, 5, 46]).Select(Fibonacci.GetNumber));
         Assert.Contains("must be positive", Assert.Throws<ArgumentOutOfRangeException>(() => Fibonacci.GetNumber(-1)).Message);
@@ -30,12 +30,12 @@ public class HelperTests : GameTest
     }
 
     [Fact]
-    public void Research_videos_have_pauses_and_are_counted_by_the_day()
+    public void Research_videos_have_a_cooldown_and_are_counted_per_day()
     {
         var data = new Node("data").Add<Data>();
         data.researchVideoRewardSecond = 2;
         data.DataStorage();
-        Assert.Equal([3, 2, 1, 0], Enumerable.Range(0, 4).Select(_ => PauseAndWait()));
+        Assert.Equal([3, 2, 1, 0], Enumerable.Range(0, 4).Select(_ => GetCooldownAfterVideo()));
         Assert.Equal(2, data.researchVideoRewardSecond);
 
         Clock.Advance(TimeSpan.FromDays(1));
@@ -47,7 +47,7 @@ public class HelperTests : GameTest
         data.DataFetch();
         Assert.Equal(0, data.IntervalDuration);
 
-        long PauseAndWait()
+        long GetCooldownAfterVideo()
         {
             Clock.Advance(TimeSpan.FromSeconds(1));
             data.DataFetch();
@@ -60,7 +60,7 @@ public class HelperTests : GameTest
     [InlineData("", 0, 0)]
     [InlineData("1\n1\nsoon\n2", 2, 0)]
     [InlineData("1\n1\n01/01/2030 12:02:00\nmany", 0, 2)]
-    public void Of_a_damaged_record_of_videos_the_rest_counts(string content, int watched, int minutes)
+    public void Undamaged_parts_of_a_video_record_are_used(string content, int watched, int minutes)
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "StudyDuration.txt", content);
         new Node("data").Add<Data>();
@@ -69,7 +69,7 @@ public class HelperTests : GameTest
     }
 
     [Fact]
-    public void The_page_in_view_is_marked()
+    public void The_current_page_is_marked()
     {
         var pages = new Node("PageControl", new Node("SafeArea", new Node("Canvas")));
         var marks = new List<Image>();
@@ -91,7 +91,7 @@ public class HelperTests : GameTest
     }
 
     [Fact]
-    public void The_calendar_has_thirty_days()
+    public void The_sign_in_calendar_has_thirty_days()
     {
         var days = new ConfigurationTable().tableContent;
         Assert.Equal(Enumerable.Range(1, 30).Select(day => day.ToString()), days.Keys);

@@ -25,7 +25,7 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
-    public void A_notice_may_only_be_recorded()
+    public void A_notice_can_be_recorded_without_being_shown()
     {
         var world = World();
         world.AddNotificationPopup("quiet", "text", "", true, true, false);

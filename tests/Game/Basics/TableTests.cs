@@ -9,9 +9,9 @@ public class TableTests
     [Fact]
     public void All_tables_fit_their_records()
     {
-        var tables = TextsInCode.Tables().ToList();
-        var faults = tables.Select(table => Record.Exception(table.Read)?.Message).OfType<string>();
-        Assert.True(!faults.Any(), string.Join('\n', faults));
+        var tables = TextsInCode.FindTables().ToList();
+        var errors = tables.Select(table => Record.Exception(table.Read)?.Message).OfType<string>();
+        Assert.True(!errors.Any(), string.Join('\n', errors));
 
         var files = Table.Files(".txt").Where(static file => !file.Contains('/'))
             .Concat(typeof(AppDelegate).Assembly.GetManifestResourceNames().Where(static file => file.EndsWith(".txt")));
@@ -32,13 +32,13 @@ public class TableTests
             Calm      -        0         Small  -  Nothing\s
             """);
         Assert.Equal(["Zephyr", "Red Wall", "Calm"], storms.Keys);
-        var plain = storms["Zephyr"];
-        var full = storms["Red Wall"];
+        var shortRow = storms["Zephyr"];
+        var fullRow = storms["Red Wall"];
         Assert.Equal((QVPlanetSize.Tiny, 0.5f, 0, false, ""),
-            (plain.Size, plain.Strength, plain.Effects.Length, plain.IsRare, plain.Text));
+            (shortRow.Size, shortRow.Strength, shortRow.Effects.Length, shortRow.IsRare, shortRow.Text));
         Assert.Equal((QVPlanetSize.Huge, -12, true, "It comes.\n\nIt stays."),
-            (full.Size, full.Strength, full.IsRare, full.Text));
-        Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], full.Effects);
+            (fullRow.Size, fullRow.Strength, fullRow.IsRare, fullRow.Text));
+        Assert.Equal([new Change(Effect.Heat, -4), new(Effect.AquaticSpecies, 2)], fullRow.Effects);
         Assert.Equal("Nothing ", storms["Calm"].Text);
     }
 
@@ -61,14 +61,15 @@ public class TableTests
     [InlineData("A  Tiny  1  -  -  -  more",
     "line 3: expected Name, Size, Strength, Effects, IsRare, Text, not A, Tiny, 1, -, -, -, more.")]
     [InlineData("A  Tiny  1\n\nA  Tiny  2", "line 5: there is a row for 'A' above")]
-    public void What_does_not_fit_is_found(string rows, string fault) => Assert.StartsWith($"Storms.txt, {fault}",
+    public void Mistakes_in_a_table_are_reported_with_their_position(string rows, string expectedMessage) =>
+    Assert.StartsWith($"Storms.txt, {expectedMessage}",
         Assert.Throws<FormatException>(() => Read($"# Storms\nname  size  strength  effects  is rare  text\n{rows}")).Message);
 
     [Theory]
     [InlineData("name  size  strenth  effects  is rare  text")]
     [InlineData("name  size  strength  effects  is rare")]
     [InlineData("name  size  strength  effects  is rare  text  size")]
-    public void Columns_are_those_of_the_record(string columns) => Assert.Equal(
+    public void Columns_must_match_the_properties_of_the_record(string columns) => Assert.Equal(
         $"Storms.txt, line 1: expected Name, Size, Strength, Effects, IsRare, Text, not {columns.Replace("  ", ", ")}.",
         Assert.Throws<FormatException>(() => Read(columns)).Message);
 

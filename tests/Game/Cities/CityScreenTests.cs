@@ -18,7 +18,7 @@ public class CityScreenTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.money = 100_000;
         world.researchLog = [HeatIncrease1HeatingCluster, HeatIncrease2Borehole, Habitations1HabUnit];
-        city = Found("Aurora", 0.4, 0.4);
+        city = AddCity("Aurora", 0.4, 0.4);
         city.addFacilityOfLevel(Habitations1HabUnit, 1);
         city.population = 500;
         CloseNotices();
@@ -26,7 +26,7 @@ public class CityScreenTests : GameTest
 
     static ExamineCityViewController Screen => Scenes.FindComponent<ExamineCityViewController>()!;
 
-    QVCity Found(string name, double x, double y)
+    QVCity AddCity(string name, double x, double y)
     {
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         var founded = new QVCity(name, x, y);
@@ -34,7 +34,7 @@ public class CityScreenTests : GameTest
         return founded;
     }
 
-    QVOutpost FoundOutpost(params QVMineResource[] resources)
+    QVOutpost AddOutpost(params QVMineResource[] resources)
     {
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         var outpost = new QVOutpost("Ridge", 0.2, 0.6);
@@ -67,7 +67,7 @@ public class CityScreenTests : GameTest
 
     /// <summary>Tests founding a city and building a facility there with taps alone, starting and ending in the hub.</summary>
     [Fact]
-    public void A_new_city_gets_a_heating_cluster_and_the_world_becomes_warmer_for_good()
+    public void A_city_and_a_facility_can_be_built_with_taps_and_are_saved()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world.firstTimeInGame = false;
@@ -85,15 +85,15 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Step(0.5);
 
-        var founded = world.cities[1];
-        var rate = world.heatGrowthStatus();
-        var money = world.money;
+        var newCity = world.cities[1];
+        var heatGrowthBefore = world.heatGrowthStatus();
+        var moneyBefore = world.money;
         TapRow(1);
         TapText("Temperature");
         TapText("Heating Cluster");
         TapText("Build");
-        Assert.Equal((nameof(ExamineCityViewController), HeatIncrease1HeatingCluster, money - 250),
-            (Scenes.Active, founded.facilities.Single(f => f.isBuilding()).constructionType, world.money));
+        Assert.Equal((nameof(ExamineCityViewController), HeatIncrease1HeatingCluster, moneyBefore - 250),
+            (Scenes.Active, newCity.facilities.Single(f => f.isBuilding()).constructionType, world.money));
         Assert.StartsWith("(Under Construction) Heating Cluster",
             ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(0)!).title.Text);
 
@@ -102,16 +102,16 @@ public class CityScreenTests : GameTest
         Clock.Advance(TimeSpan.FromHours(1));
         AppDelegate.incrementGame();
         Clock.Advance(TimeSpan.FromSeconds(10));
-        Assert.Equal(rate + 4, world.heatGrowthStatus(), 0.5);
+        Assert.Equal(heatGrowthBefore + 4, world.heatGrowthStatus(), 0.5);
 
         Loop.Quit();
         Restart();
         AppDelegate.currentGame = new();
         Host.Open(nameof(AppDelegate));
         Step(1);
-        var again = AppDelegate.currentGame.cities[1];
-        Assert.Equal(founded.name, again.name);
-        Assert.Equal([HeatIncrease1HeatingCluster, Habitations1HabUnit], again.facilities.ConvertAll(f => f.type).Order());
+        var loadedCity = AppDelegate.currentGame.cities[1];
+        Assert.Equal(newCity.name, loadedCity.name);
+        Assert.Equal([HeatIncrease1HeatingCluster, Habitations1HabUnit], loadedCity.facilities.ConvertAll(f => f.type).Order());
     }
 
     [Theory]
@@ -119,7 +119,7 @@ public class CityScreenTests : GameTest
     [InlineData(0.25, 0.75, 150, "45°S 90°W, 2 m above sea level")]
     [InlineData(1, 0, 250_000, "90°N 180°E, 2 km above sea level")]
     [InlineData(0.6, 0.4, -350, "18°N 36°E, -350 cm above sea level")]
-    public void The_header_says_where_the_place_is(double x, double y, double height, string text)
+    public void The_header_shows_coordinates_and_elevation(double x, double y, double height, string text)
     {
         city.x = x;
         city.y = y;
@@ -129,12 +129,12 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void Buttons_lead_around_all_places_and_know_when_one_is_gone()
+    public void The_player_can_switch_between_existing_places()
     {
         Open(city);
         Assert.Null(Screen.nextSiteButton);
-        var second = Found("Borealis", 0.7, 0.4);
-        FoundOutpost();
+        var second = AddCity("Borealis", 0.7, 0.4);
+        AddOutpost();
         Screen.UpdateSwitchButtons();
         Step();
         TapText("<< RIDGE");
@@ -146,22 +146,22 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void The_world_behind_a_city_is_where_it_was_after_a_look_from_orbit()
+    public void The_globe_returns_to_its_position_after_the_view_from_orbit()
     {
         Open(city);
-        var before = Place();
+        var placementBefore = GetGlobePlacement();
         TapText("View from Orbit");
-        Assert.NotEqual(before, Place());
+        Assert.NotEqual(placementBefore, GetGlobePlacement());
         TapText("X");
-        Assert.Equal((nameof(ExamineCityViewController), before), (Scenes.Active, Place()));
+        Assert.Equal((nameof(ExamineCityViewController), placementBefore), (Scenes.Active, GetGlobePlacement()));
 
-        static (Vector3, Vector3) Place() => (WorldSphere.ShownPlanet!.Position, WorldSphere.ShownPlanet.LocalScale);
+        static (Vector3, Vector3) GetGlobePlacement() => (WorldSphere.ShownPlanet!.Position, WorldSphere.ShownPlanet.LocalScale);
     }
 
     [Fact]
-    public void Who_looks_at_a_city_that_perishes_reads_about_it_and_is_back_on_the_world()
+    public void The_screen_of_a_lost_city_closes_after_the_news()
     {
-        Found("Borealis", 0.7, 0.4);
+        AddCity("Borealis", 0.7, 0.4);
         Open(city);
         city.Remove();
         new Notice("Asteroid Impact", "").Show();
@@ -171,7 +171,7 @@ public class CityScreenTests : GameTest
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 
-    QVFacility Build(QVFacilityType type)
+    QVFacility StartConstruction(QVFacilityType type)
     {
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
@@ -181,18 +181,18 @@ public class CityScreenTests : GameTest
 
     /// <summary>Tests that the row of the selected facility stays highlighted when the list is sorted again.</summary>
     [Fact]
-    public void The_row_of_what_is_looked_at_stays_marked_wherever_it_moves()
+    public void The_selected_facility_stays_highlighted_when_the_list_is_sorted()
     {
         Open(city);
         TapRow(0);
-        Assert.Equal([true, false], Marks());
+        Assert.Equal([true, false], GetHighlights());
         city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1); // sorted above homes
         Screen.refreshFacilities();
-        Assert.Equal([false, true, false], Marks());
+        Assert.Equal([false, true, false], GetHighlights());
         Screen.addCityStatsInfoPanel();
-        Assert.Equal([false, false, false], Marks());
+        Assert.Equal([false, false, false], GetHighlights());
 
-        static IEnumerable<bool> Marks() =>
+        static IEnumerable<bool> GetHighlights() =>
             Enumerable.Range(0, Screen.facilitiesTable.GetNumberOfRowsForTableView(Screen.facilitiesTable.tableView))
             .Select(static row => ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(row)!).background.Color.A > 0);
     }
@@ -202,10 +202,10 @@ public class CityScreenTests : GameTest
     /// city's facilities while the world's step is still going through them.
     /// </summary>
     [Fact]
-    public void What_is_finished_while_it_is_looked_at_says_so()
+    public void The_page_of_a_facility_is_updated_when_construction_ends()
     {
-        Build(HeatIncrease2Borehole);
-        Build(HeatIncrease1HeatingCluster);
+        StartConstruction(HeatIncrease2Borehole);
+        StartConstruction(HeatIncrease1HeatingCluster);
         Open(city);
         TapRow(0);
         Clock.Advance(TimeSpan.FromHours(3));
@@ -220,9 +220,9 @@ public class CityScreenTests : GameTest
     [Theory]
     [InlineData("Cancel")]
     [InlineData("Hurry")]
-    public void An_answer_that_comes_after_the_work_has_ended_changes_nothing(string button)
+    public void Confirming_after_construction_has_ended_changes_nothing(string button)
     {
-        var facility = Build(HeatIncrease1HeatingCluster);
+        var facility = StartConstruction(HeatIncrease1HeatingCluster);
         Open(city);
         TapRow(0);
         TapText(button);
@@ -241,9 +241,9 @@ public class CityScreenTests : GameTest
     /// Tests that hurrying costs nothing when the time is up, but the next step of the world hasn't finished the work yet.
     /// </summary>
     [Fact]
-    public void Work_whose_time_is_up_is_not_too_expensive_to_hurry()
+    public void Hurrying_construction_whose_time_is_up_is_free()
     {
-        var timer = Build(HeatIncrease1HeatingCluster).constructionTimer;
+        var timer = StartConstruction(HeatIncrease1HeatingCluster).constructionTimer;
         QVArchiver.LoadAll().op = 0;
         Open(city);
         TapRow(0);
@@ -254,7 +254,7 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void An_upgrade_leads_to_the_level_after_the_highest_whatever_the_facility_works_at()
+    public void An_upgrade_starts_from_the_highest_level_reached()
     {
         var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 4);
         cluster.level = 1;
@@ -267,7 +267,7 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void All_of_a_city_is_upgraded_and_hurried_with_one_answer()
+    public void All_facilities_can_be_upgraded_and_hurried_at_once()
     {
         var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 2);
         CloseNotices();
@@ -288,25 +288,25 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void The_page_of_a_mine_follows_a_boost()
+    public void The_page_of_a_mine_is_updated_when_a_boost_ends()
     {
         world.mineBoostSecondsRemaining = 7200;
-        Open(FoundOutpost(QVMineResource.Carbon));
+        Open(AddOutpost(QVMineResource.Carbon));
         TapRow(0);
-        Assert.Equal("Carbon\n300.00 kg/min (+800 Credits)\nBoost left: 2h 0m 0s", Income());
+        Assert.Equal("Carbon\n300.00 kg/min (+800 Credits)\nBoost left: 2h 0m 0s", GetIncomeText());
         world.mineBoostSecondsRemaining = 0;
         world.clearMineValueCaches();
         Step(2.1);
-        Assert.Equal("Carbon\n300.00 kg/min (+400 Credits)", Income());
+        Assert.Equal("Carbon\n300.00 kg/min (+400 Credits)", GetIncomeText());
 
-        static string Income() =>
+        static string GetIncomeText() =>
             Scenes.Find("2552")!.GetAllInChildren<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
     }
 
     [Fact]
-    public void All_mines_are_upgraded_for_the_sum_that_was_named_but_no_empty_one()
+    public void Upgrading_all_mines_skips_depleted_ones()
     {
-        var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Carbon, QVMineResource.Rhodium);
+        var outpost = AddOutpost(QVMineResource.Iron, QVMineResource.Carbon, QVMineResource.Rhodium);
         outpost.modules[2].isDepleted = true;
         Open(outpost);
         TapRow(0);
@@ -320,9 +320,9 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void Nothing_is_paid_for_a_mine_that_runs_out_meanwhile()
+    public void A_mine_that_runs_out_before_the_confirmation_is_not_upgraded()
     {
-        var mine = FoundOutpost(QVMineResource.Iron).modules.Single();
+        var mine = AddOutpost(QVMineResource.Iron).modules.Single();
         Open(world.outposts.Single());
         TapRow(0);
         TapText("Upgrade");
@@ -337,9 +337,9 @@ public class CityScreenTests : GameTest
     [InlineData(false, "Upgrade")]
     [InlineData(true, "Upgrade")]
     [InlineData(true, "Demolish")]
-    public void Nothing_is_done_when_the_money_has_gone_before_the_answer(bool isOutpost, string action)
+    public void An_action_that_has_become_unaffordable_is_refused(bool isOutpost, string action)
     {
-        var outpost = FoundOutpost(QVMineResource.Iron);
+        var outpost = AddOutpost(QVMineResource.Iron);
         Open(isOutpost ? outpost : city);
         TapRow(0);
         Step(1);
@@ -353,12 +353,12 @@ public class CityScreenTests : GameTest
     [Theory]
     [InlineData("the sea")]
     [InlineData("a newer copy from the cloud")]
-    public void Nothing_is_paid_for_a_place_that_has_gone(string through)
+    public void Nothing_is_paid_for_a_lost_city(string cause)
     {
         Open(city);
         TapRow(0);
         var money = world.money;
-        if (through == "the sea")
+        if (cause == "the sea")
             city.Remove();
         else
             AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
@@ -372,22 +372,22 @@ public class CityScreenTests : GameTest
     /// game ends.
     /// </summary>
     [Fact]
-    public void Who_builds_nothing_gets_the_points_for_the_room_back_once()
+    public void The_points_for_an_unused_slot_are_refunded_once()
     {
         city.population = 1; // enough for one facility
-        var points = QVArchiver.LoadAll().op;
+        var pointsBefore = QVArchiver.LoadAll().op;
         Open(city);
         TapRow(1);
         TapText("Confirm");
-        Assert.Equal((nameof(NewFacilityViewController), points - 1, 1),
+        Assert.Equal((nameof(NewFacilityViewController), pointsBefore - 1, 1),
             (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
-        Assert.Equal(1, SavedRoom());
+        Assert.Equal(1, LoadPurchasedSlots());
         var screen = Scenes.FindComponent<NewFacilityViewController>()!;
         screen.goBack();
         screen.goBack();
-        Assert.Equal((points, 0, 0), (QVArchiver.LoadAll().op, city.purchasedFacilities, SavedRoom()));
+        Assert.Equal((pointsBefore, 0, 0), (QVArchiver.LoadAll().op, city.purchasedFacilities, LoadPurchasedSlots()));
 
-        int SavedRoom() => QVArchiver.LoadGame(world.gameID)!.game.cities[0].purchasedFacilities;
+        int LoadPurchasedSlots() => QVArchiver.LoadGame(world.gameID)!.game.cities[0].purchasedFacilities;
     }
 
     /// <summary>
@@ -395,7 +395,7 @@ public class CityScreenTests : GameTest
     /// of three.
     /// </summary>
     [Fact]
-    public void Several_are_built_at_once_as_far_as_the_money_goes()
+    public void Only_affordable_facilities_are_built_at_once()
     {
         world.money = 750 - 1e-9;
         Open(city);
@@ -413,7 +413,7 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void Several_are_built_only_where_there_still_is_room()
+    public void Only_as_many_facilities_are_built_as_there_are_slots()
     {
         Open(city);
         TapRow(1);
@@ -432,7 +432,7 @@ public class CityScreenTests : GameTest
     /// away from there.
     /// </summary>
     [Fact]
-    public void A_zone_that_is_tapped_at_once_stays_in_the_middle()
+    public void A_zone_tapped_during_the_animation_moves_to_the_center()
     {
         AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;
         Host.Open(nameof(NewFacilityViewController));
@@ -444,7 +444,7 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void What_is_found_out_meanwhile_can_be_built_at_once()
+    public void A_facility_researched_while_the_list_is_open_can_be_built()
     {
         Open(city);
         TapRow(1);
@@ -465,24 +465,25 @@ public class CityScreenTests : GameTest
     [InlineData("Ridge ", "Name Already Taken")]
     [InlineData("Aurora", "Name Already Taken")]
     [InlineData("aurora", null)]
-    public void A_place_gets_another_name_that_is_free(string name, string? refusal)
+    public void A_place_can_be_renamed_to_an_unused_name(string name, string? refusal)
     {
-        FoundOutpost();
-        var partner = Found("Borealis", 0.7, 0.4);
+        AddOutpost();
+        var partner = AddCity("Borealis", 0.7, 0.4);
         partner.effects.AddEvent("Trade Route with Aurora", Effect.Money, 1);
         Open(city);
         TapText("Rename");
         Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Rename");
         Assert.Equal(refusal, Notice.Open.SingleOrDefault()?.Title);
-        var now = refusal == null ? name : "Aurora";
-        Assert.Equal((now, $"Trade Route with {now}"), (city.name, partner.effects.effects[0].ValueForKey("name")));
+        var expectedName = refusal == null ? name : "Aurora";
+        Assert.Equal((expectedName, $"Trade Route with {expectedName}"),
+            (city.name, partner.effects.effects[0].ValueForKey("name")));
     }
 
     [Fact]
-    public void A_mine_that_is_torn_down_leaves_dark_ground_also_at_the_edge()
+    public void Demolishing_a_mine_depletes_the_ground_around_it()
     {
-        var outpost = FoundOutpost(QVMineResource.Iron, QVMineResource.Iron);
+        var outpost = AddOutpost(QVMineResource.Iron, QVMineResource.Iron);
         var before = outpost.distributionMapForResource(1).GetGrayValues();
         var mine = outpost.modules[0];
         mine.x = 1;
@@ -500,25 +501,25 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void What_a_facility_costs_stands_where_it_is_switched_off()
+    public void The_maintenance_of_a_facility_is_shown_while_it_is_enabled()
     {
         city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
         CloseNotices();
         Open(city);
         TapRow(0);
-        Assert.Equal((true, false), (TellsCost(), IsDisabled()));
+        Assert.Equal((true, false), (ShowsMaintenance(), IsDisabled()));
         TapText("Disable");
         Step(1);
-        Assert.Equal((false, true), (TellsCost(), IsDisabled()));
+        Assert.Equal((false, true), (ShowsMaintenance(), IsDisabled()));
 
-        bool TellsCost() =>
+        bool ShowsMaintenance() =>
             Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>()
             .Any(label => label.Text.EndsWith("\nMaintenance: 1,500 Credits/min"));
         bool IsDisabled() => city.facilities[0].isDisabled;
     }
 
     [Fact]
-    public void Homes_are_switched_off_only_after_a_question_and_all_else_at_once()
+    public void Only_disabling_homes_must_be_confirmed()
     {
         var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
         CloseNotices();
@@ -542,7 +543,7 @@ public class CityScreenTests : GameTest
     /// 172,800 ppm of oxygen a day at level 1. A leak removes as much as the farm produces at level 3.
     /// </summary>
     [Fact]
-    public void What_would_go_wrong_tomorrow_is_asked_about()
+    public void A_change_that_will_kill_people_within_a_day_must_be_confirmed()
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -553,7 +554,7 @@ public class CityScreenTests : GameTest
         CloseNotices();
         Open(city);
         TapRow(0);
-        Ask("Disable", "Cancel", "0 ppm (people need 180,000)");
+        AnswerWarning("Disable", "Cancel", "0 ppm (people need 180,000)");
         Assert.False(farm.isDisabled);
         var slider = Scenes.FindComponent<Slider>()!;
         var handle = HeadlessHost.CenterOf(slider.Handle!);
@@ -561,8 +562,8 @@ public class CityScreenTests : GameTest
         Host.Drag(handle, track.Box.ToScreen(new(0, track.Box.Height / 2)));
         Step(0.8);
         Assert.Equal((3, 3), (farm.level, slider.Value));
-        Ask("", "Cancel", "37,200 ppm (people need 180,000)");
-        Ask("Disable", "Confirm", "0 ppm (people need 180,000)");
+        AnswerWarning("", "Cancel", "37,200 ppm (people need 180,000)");
+        AnswerWarning("Disable", "Confirm", "0 ppm (people need 180,000)");
         Assert.True(farm.isDisabled);
         TapText("Enable"); // asks nothing, because this ends the danger
         Assert.Equal((false, 0), (farm.isDisabled, Notice.Open.Count));
@@ -570,7 +571,7 @@ public class CityScreenTests : GameTest
         TapText("Disable"); // asks nothing, because there will be too little either way
         Assert.Equal((true, 0), (farm.isDisabled, Notice.Open.Count));
 
-        void Ask(string button, string answer, string message)
+        void AnswerWarning(string button, string answer, string message)
         {
             if (button != "")
                 TapText(button);
@@ -587,7 +588,7 @@ public class CityScreenTests : GameTest
     /// buttons that open this page are in the same place.
     /// </summary>
     [Fact]
-    public void What_comes_up_under_a_resting_mouse_is_not_torn_down()
+    public void Demolish_ignores_taps_if_it_appeared_under_a_resting_mouse()
     {
         Open(city);
         var demolish = HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Find(static label => label.Text == "Demolish")!.Node);
@@ -605,29 +606,29 @@ public class CityScreenTests : GameTest
     /// Tests that a quick second tap doesn't demolish a facility. After "Disable", the "Demolish" button is where "Upgrade" was.
     /// </summary>
     [Fact]
-    public void A_fast_second_tap_tears_nothing_down()
+    public void A_quick_second_tap_does_not_demolish_anything()
     {
         city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1);
         CloseNotices();
         Open(city);
         TapRow(0);
-        var upgrade = PlaceOf("Upgrade");
-        var disable = PlaceOf("Disable");
+        var upgrade = FindButtonPosition("Upgrade");
+        var disable = FindButtonPosition("Disable");
         Host.Tap(disable);
         Step(0.5);
-        Assert.Equal(upgrade, PlaceOf("Demolish"));
+        Assert.Equal(upgrade, FindButtonPosition("Demolish"));
         Host.Tap(upgrade);
         Assert.Empty(Notice.Open);
         Step(1);
         Host.Tap(upgrade);
         Assert.Equal("Demolish Facility", Notice.Open.Single().Title);
 
-        static Vector2 PlaceOf(string button) =>
+        static Vector2 FindButtonPosition(string button) =>
             HeadlessHost.CenterOf(Scenes.FindComponents<Label>().Last(label => label.Text == button).Node);
     }
 
     [Fact]
-    public void A_slider_takes_homes_only_after_a_question()
+    public void Lowering_the_level_of_homes_must_be_confirmed()
     {
         var hab = city.facilities[0];
         hab.changeLevelMax(5);
@@ -636,17 +637,17 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(0);
         var slider = Scenes.FindComponent<Slider>()!;
-        PullTo(4);
+        DragSliderTo(4);
         Assert.Equal((4, 0), (hab.level, Notice.Open.Count));
-        PullTo(1);
+        DragSliderTo(1);
         Assert.Equal((4, 4, "Too Few Homes"), (hab.level, slider.Value, Notice.Open.Single().Title));
         TapText("Cancel");
         Assert.Equal(4, hab.level);
-        PullTo(1);
+        DragSliderTo(1);
         TapText("Confirm");
         Assert.Equal((1, 1), (hab.level, slider.Value));
 
-        void PullTo(int level)
+        void DragSliderTo(int level)
         {
             var handle = HeadlessHost.CenterOf(slider.Handle!);
             var track = slider.Handle!.Parent!;
@@ -656,7 +657,7 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void A_facility_stays_in_sight_while_its_level_moves_it_down_the_list()
+    public void The_list_scrolls_to_a_facility_that_moves_because_of_its_level()
     {
         for (var i = 0; i < 20; i++)
             city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
@@ -676,7 +677,7 @@ public class CityScreenTests : GameTest
     }
 
     [Fact]
-    public void Who_is_to_govern_a_lost_city_is_asked_no_more()
+    public void The_list_of_governors_closes_when_the_city_is_lost()
     {
         Open(city);
         Scenes.FindComponent<QVSegmentedControl>()!.ControlChanged(1);

@@ -9,7 +9,7 @@ public sealed class MapMarkerTests : GameTest
     [Theory]
     [InlineData(500)]
     [InlineData(720)]
-    public void No_name_lies_over_another(int units)
+    public void Names_on_the_map_do_not_overlap(int units)
     {
         using var host = Situations.Enter("map", units: units);
         var names = Scenes.Find("places")!.GetAllInChildren<Label>().ConvertAll(static name => name.Node);
@@ -25,7 +25,7 @@ public sealed class MapMarkerTests : GameTest
     [InlineData(0.07, 0.02)]
     [InlineData(0, 0.13)]
     [InlineData(-0.04, 0.06)]
-    public void A_name_is_nearest_to_its_own_sign(float right, float down)
+    public void Each_name_is_closest_to_its_own_icon(float right, float down)
     {
         var map = Node.View("Map", new Node("Canvas").Add<Canvas>().Node);
         UIKit.setToRect(new(0, 0, 600, 300), map);
@@ -34,10 +34,10 @@ public sealed class MapMarkerTests : GameTest
             [new(places[0], 24, "Icon_Outpost", "Aurora", false), new(places[1], 24, "Icon_Outpost", "Meridian", false)]);
         var names = map.GetAllInChildren<Label>();
         foreach (var (i, name) in names.Index())
-            Assert.True(Away(name.Node, places[i]) + 3 < Away(name.Node, places[1 - i]),
+            Assert.True(GetDistance(name.Node, places[i]) + 3 < GetDistance(name.Node, places[1 - i]),
                 $"{name.Text} could be the other one's.");
 
-        static float Away(Node name, Vector2 position)
+        static float GetDistance(Node name, Vector2 position)
         {
             var (x, y) = (position.X * 600, position.Y * -300);
             return Vector2.Distance(new(x, y),

@@ -49,7 +49,7 @@ public class MinePlacementTests : GameTest
         Screen.mapView.Node.Box.ToScreen(Screen.mapView.Node.Box.Size * new Vector2(x, 1 - y));
 
     [Fact]
-    public void The_wheel_sets_the_focus()
+    public void The_mouse_wheel_changes_the_focus()
     {
         Open(focus: 30);
         Host.MoveTo(OnMap(0.5f, 0.5f));
@@ -67,14 +67,14 @@ public class MinePlacementTests : GameTest
     [InlineData(30, 1)]
     [InlineData(31.5f, 1)]
     [InlineData(90, 0.5f)]
-    public void The_button_is_lit_when_the_focus_will_do(float focus, float light)
+    public void The_button_is_bright_if_the_focus_is_sharp_enough(float focus, float alpha)
     {
         Open(focus: focus);
-        Assert.Equal(light, Screen.establishButton.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(alpha, Screen.establishButton.Get<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
-    public void The_scanner_stays_as_it_was_set()
+    public void The_focus_is_kept_when_the_screen_opens_again()
     {
         Open(focus: 60);
         Host.Open(nameof(MinePlacementViewController));
@@ -82,7 +82,7 @@ public class MinePlacementTests : GameTest
     }
 
     [Fact]
-    public void A_mine_gets_what_was_under_the_scanner_when_the_player_chose_the_spot()
+    public void A_mine_gets_the_scarcity_at_the_chosen_position()
     {
         Open(QVMineResource.Iron);
         Host.Tap(OnMap(0.3f, 0.7f));
@@ -105,7 +105,7 @@ public class MinePlacementTests : GameTest
     [InlineData(40, 0.2, 0.2, "Mine Placement Unclear")]
     [InlineData(30, 0.64, 0.36, "Invalid Location")]
     [InlineData(33, 0.64, 0.3, "Confirm Mine Placement")] // nearly the smallest focus, which is hard to set exactly
-    public void Only_a_clear_view_of_free_ground_will_do(float focus, float x, float y, string title)
+    public void A_mine_needs_a_clear_scan_and_free_ground(float focus, float x, float y, string title)
     {
         outpost.modules.Add(new(outpost, 0.5, -0.5));
         Open(focus: focus);
@@ -117,7 +117,7 @@ public class MinePlacementTests : GameTest
     [Theory]
     [InlineData(1, "Not Enough Orvex Points")]
     [InlineData(5, "Not Enough Credits")]
-    public void Who_is_short_of_credits_can_pay_with_points(int points, string title)
+    public void A_mine_can_be_paid_with_Orvex_Points(int points, string title)
     {
         world.money = 99;
         QVArchiver.LoadAll().op = points;
@@ -129,7 +129,7 @@ public class MinePlacementTests : GameTest
     }
 
     [Fact]
-    public void Nothing_is_paid_for_an_outpost_that_the_sea_has_taken()
+    public void Nothing_is_paid_for_a_lost_outpost()
     {
         Open();
         TapEstablish();
@@ -139,7 +139,7 @@ public class MinePlacementTests : GameTest
     }
 
     [Fact]
-    public void The_scanner_follows_hand_joystick_and_keys_and_stays_on_the_map()
+    public void The_scanner_is_moved_with_mouse_joystick_and_keys()
     {
         Open();
         Host.PressMouse(OnMap(0.2f, 0.3f));
@@ -162,7 +162,7 @@ public class MinePlacementTests : GameTest
     }
 
     [Fact]
-    public void Only_what_has_been_researched_can_be_scanned_for()
+    public void Only_researched_resources_can_be_scanned_for()
     {
         Open();
         TapText("CARBON");

@@ -32,18 +32,18 @@ public class PlacementTests : GameTest
     /// Converts a position on the map to one on the screen. (0, 0) is the upper-left corner of the map, and (1, 1) is the
     /// lower-right one.
     /// </summary>
-    static Vector2 At(float x, float y) => Map.map.Node.Box.ToScreen(Map.map.Node.Box.Size * new Vector2(x, 1 - y));
+    static Vector2 MapToScreen(float x, float y) => Map.map.Node.Box.ToScreen(Map.map.Node.Box.Size * new Vector2(x, 1 - y));
 
     void TapMap(float x, float y)
     {
-        Host.Tap(At(x, y));
+        Host.Tap(MapToScreen(x, y));
         Step(1);
     }
 
     [Theory]
     [InlineData(true, "Aurora ", 15_000)]
     [InlineData(false, "Ridge", 19_000)]
-    public void A_tap_on_the_map_founds_a_place_there(bool isCity, string name, double money)
+    public void Tapping_the_map_founds_a_city_or_outpost_there(bool isCity, string name, double money)
     {
         world.cities.Add(new("", 0.1, 0.5));
         Open(isCity);
@@ -66,36 +66,36 @@ public class PlacementTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_shade_lies_where_others_are_too_close(bool isCity)
+    public void The_map_shades_areas_too_close_to_other_places(bool isCity)
     {
         world.cities.Add(new("", 0.02, 0.3));
         world.outposts.Add(new("", 0.5, 0.45));
         world.natives.villages.Add(new("", 0.57, 0.6, 0.5));
         Open(isCity);
         var shade = Scenes.Find("RestrictedAreas")!.Get<Image>()!.Sprite!.ToTexture();
-        var dark = shade[shade.Width / 2, (int)(0.55 * shade.Height)].Alpha;
-        var open = 0;
-        var closed = 0;
+        var shadeAlpha = shade[shade.Width / 2, (int)(0.55 * shade.Height)].Alpha;
+        var freePoints = 0;
+        var blockedPoints = 0;
         for (var y = 0; y < shade.Height; y += 5)
         {
             for (var x = 0; x < shade.Width; x += 5)
             {
                 var alpha = shade[x, y].Alpha;
-                if (alpha != 0 && alpha != dark) continue; // the outline of an area
-                var isClosed = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height,
+                if (alpha != 0 && alpha != shadeAlpha) continue; // the outline of an area
+                var isBlocked = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height,
                     isCity) is 2 or 3;
-                Assert.Equal(isClosed, alpha == dark);
-                if (isClosed)
-                    closed++;
+                Assert.Equal(isBlocked, alpha == shadeAlpha);
+                if (isBlocked)
+                    blockedPoints++;
                 else
-                    open++;
+                    freePoints++;
             }
         }
-        Assert.True(closed > 400 && open > 400);
+        Assert.True(blockedPoints > 400 && freePoints > 400);
     }
 
     [Fact]
-    public void The_first_city_may_find_a_better_place()
+    public void Another_place_can_be_chosen_for_the_first_city()
     {
         world.tutorialStep = TutorialStep.NewCityPlacement + 1;
         Open();
@@ -110,7 +110,7 @@ public class PlacementTests : GameTest
     [Theory]
     [InlineData(0.25, 0.361)]
     [InlineData(0.2, 0.5)]
-    public void The_place_that_the_guide_marks_for_the_first_outpost_will_do(double x, double y)
+    public void The_suggested_place_for_the_first_outpost_is_valid(double x, double y)
     {
         world.cities.Add(new("", x, y));
         world.tutorialStep = TutorialStep.BuildFirstMine;
@@ -125,7 +125,7 @@ public class PlacementTests : GameTest
     [Theory]
     [InlineData(0.6f, 0.5f, "Cancel")]
     [InlineData(0.25f, 0.361f, "X")]
-    public void The_guide_marks_her_place_again_when_another_one_comes_to_nothing(float x, float y, string close)
+    public void The_suggested_place_is_marked_again_after_canceling_another(float x, float y, string close)
     {
         world.cities.Add(new("", 0.25, 0.361));
         world.tutorialStep = TutorialStep.BuildFirstMine;
@@ -140,7 +140,7 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void Whoever_is_faster_than_the_guide_sees_his_own_place_marked()
+    public void A_place_chosen_before_the_suggestion_stays_marked()
     {
         world.tutorialStep = TutorialStep.NewCityPlacement;
         Open();
@@ -148,11 +148,11 @@ public class PlacementTests : GameTest
         for (; guide.backgroundView.Exists(); Step())
             guide.messageTapped();
         TapMap(0.3f, 0.4f);
-        Assert.InRange(Vector2.Distance(At(0.3f, 0.4f), HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
+        Assert.InRange(Vector2.Distance(MapToScreen(0.3f, 0.4f), HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
     }
 
     [Fact]
-    public void A_double_click_on_a_button_chooses_no_place_behind_it()
+    public void Double_clicking_a_button_does_not_tap_the_map_behind_it()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world.firstTimeInGame = false;
@@ -178,7 +178,7 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void Arrow_keys_and_Enter_found_a_place()
+    public void A_city_can_be_founded_with_the_keyboard()
     {
         Open();
         Hold(Key.Right, 1);
@@ -207,7 +207,7 @@ public class PlacementTests : GameTest
     [Theory]
     [InlineData("   ", "Name Required")]
     [InlineData("Aurora ", "Name Already Taken")]
-    public void A_name_that_will_not_do_founds_nothing(string name, string title)
+    public void An_invalid_name_is_refused(string name, string title)
     {
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         world.cities.Add(new("Aurora", 0.1, 0.5));
@@ -219,7 +219,7 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void Money_that_has_gone_while_the_player_chose_founds_nothing()
+    public void A_city_that_has_become_unaffordable_is_not_founded()
     {
         world.cities.Add(new("", 0.1, 0.5));
         Open();
@@ -230,7 +230,7 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void A_spot_that_the_sea_takes_while_its_city_gets_a_name_is_not_built_on()
+    public void No_city_is_founded_on_a_place_that_has_been_flooded()
     {
         Open();
         TapMap(0.6f, 0.4f);
@@ -240,7 +240,7 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void A_spot_that_will_not_do_is_refused_and_the_next_one_may_be_better()
+    public void After_an_invalid_place_another_can_be_chosen()
     {
         world.cities.Add(new("", 0.5, 0.5));
         Open();
@@ -253,21 +253,23 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void The_crosshairs_stay_on_their_spot_while_the_map_moves()
+    public void The_crosshairs_move_with_the_map()
     {
         Open();
         TapMap(0.6f, 0.3f);
         TapText("Cancel");
-        Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
-        Host.MoveTo(At(0.2f, 0.2f));
+        Assert.Equal(MapToScreen(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node),
+            (a, b) => Vector2.Distance(a, b) < 2);
+        Host.MoveTo(MapToScreen(0.2f, 0.2f));
         for (var i = 0; i < 5; i++)
             Host.TurnWheel(1);
         Step(1);
-        Assert.Equal(At(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node), (a, b) => Vector2.Distance(a, b) < 2);
+        Assert.Equal(MapToScreen(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node),
+            (a, b) => Vector2.Distance(a, b) < 2);
     }
 
     [Fact]
-    public void Beside_a_map_that_is_pulled_aside_there_is_no_world()
+    public void Taps_outside_of_the_map_are_ignored()
     {
         Open();
         foreach (var position in new Vector2[] { new(-0.01f, 0.5f), new(0.5f, 1.01f) })
@@ -278,17 +280,17 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void A_mouse_that_moves_pans_the_map_and_places_nothing()
+    public void Dragging_pans_the_map_without_choosing_a_place()
     {
         Open();
-        Host.MoveTo(At(0.5f, 0.5f));
+        Host.MoveTo(MapToScreen(0.5f, 0.5f));
         for (var i = 0; i < 12; i++)
             Host.TurnWheel(1);
         Step(1);
         Assert.Equal(2, Map.map.Node.LocalScale.X);
-        var before = At(0.5f, 0.5f);
-        Host.Drag(At(0.5f, 0.5f), At(0.5f, 0.5f) + new Vector2(40, 0));
-        Assert.InRange(At(0.5f, 0.5f).X - before.X, 30, 60);
+        var centerBefore = MapToScreen(0.5f, 0.5f);
+        Host.Drag(MapToScreen(0.5f, 0.5f), MapToScreen(0.5f, 0.5f) + new Vector2(40, 0));
+        Assert.InRange(MapToScreen(0.5f, 0.5f).X - centerBefore.X, 30, 60);
         Step(2); // until the map has stopped moving
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
         TapMap(0.5f, 0.45f);
@@ -297,11 +299,11 @@ public class PlacementTests : GameTest
     }
 
     [Fact]
-    public void Two_fingers_zoom_in_small_steps_up_to_a_limit()
+    public void Pinching_zooms_the_map_up_to_a_limit()
     {
         Open();
-        var left = At(0.4f, 0.5f);
-        var right = At(0.6f, 0.5f);
+        var left = MapToScreen(0.4f, 0.5f);
+        var right = MapToScreen(0.6f, 0.5f);
         Host.Touch(1, TouchPhase.Began, left);
         Host.Touch(2, TouchPhase.Began, right);
         var direction = new Vector2(2, 0);
@@ -320,10 +322,10 @@ public class PlacementTests : GameTest
     [Theory]
     [InlineData(9, true)]
     [InlineData(10, false)]
-    public void A_finger_that_moves_slowly_still_taps(float pixels, bool isTap)
+    public void A_finger_that_moves_a_little_still_taps(float pixels, bool isTap)
     {
         Open();
-        var position = At(0.5f, 0.4f);
+        var position = MapToScreen(0.5f, 0.4f);
         Host.Touch(1, TouchPhase.Began, position);
         for (var i = 1; i <= 4; i++)
             Host.Touch(1, TouchPhase.Moved, position + new Vector2(pixels * i, 0));
@@ -337,7 +339,7 @@ public class PlacementTests : GameTest
     /// from 3° north to 3° south.
     /// </summary>
     [Fact]
-    public void Who_needs_an_elevator_is_shown_the_equator_once()
+    public void The_equator_is_highlighted_once_for_a_space_elevator()
     {
         NewCityPlacementViewController.highlightEquator = true;
         Open();

@@ -35,7 +35,7 @@ public class VillageScreenTests : GameTest
 
     /// <summary>Tests the first contact with taps alone, starting from the hub.</summary>
     [Fact]
-    public void First_contact_is_made_and_hurried()
+    public void First_contact_can_be_made_and_hurried_with_taps()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world.firstTimeInGame = false;
@@ -66,7 +66,7 @@ public class VillageScreenTests : GameTest
     }
 
     [Fact]
-    public void Half_way_half_of_the_price_comes_back()
+    public void Canceling_a_mission_refunds_the_unfinished_part()
     {
         var mission = QVNativeMission.GetMissionsFor(village)[1];
         mission.Start();
@@ -89,7 +89,7 @@ public class VillageScreenTests : GameTest
     [InlineData("left")]
     [InlineData("busy")]
     [InlineData("poor")]
-    public void What_has_become_impossible_costs_nothing(string change)
+    public void A_mission_that_has_become_impossible_costs_nothing(string change)
     {
         AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] =
             AppDelegate.segueObjectValues["VillageViewController.site"] = village;
@@ -119,7 +119,7 @@ public class VillageScreenTests : GameTest
     [Theory]
     [InlineData(1280, 58)]
     [InlineData(1680, 44)]
-    public void A_mission_has_as_many_lines_as_it_needs(int width, float height)
+    public void The_row_of_a_mission_fits_its_text(int width, float height)
     {
         Verdanova.Engine.Screen.Resize(width, 720);
         village.hasBeenContacted = true;
@@ -131,7 +131,7 @@ public class VillageScreenTests : GameTest
     }
 
     [Fact]
-    public void Without_people_on_both_sides_nobody_meets()
+    public void First_contact_requires_people_and_natives()
     {
         Open();
         world.cities[0].population = 0;

@@ -6,57 +6,57 @@ namespace Verdanova.Tests;
 
 public class CloudCopyTests : CloudTest
 {
-    const string Stored = "Upload successful\n\nYour copy is in ";
+    const string UploadMessage = "Upload successful\n\nYour copy is in ";
 
     static string Folder => Path.Combine(Device.DocumentsFolder, "Verdanova");
 
-    static string Text => Notice.Open[^1].Text;
+    static string LatestMessage => Notice.Open[^1].Text;
 
     [Theory]
-    [InlineData(Way.Fine, "success", Stored)]
-    [InlineData(Way.Late, "success", Stored)]
-    [InlineData(Way.Refused, "failure", "Upload failed (full)")]
-    [InlineData(Way.Silent, "failure", null)]
-    public void An_upload_has_succeeded_when_it_is_said_so(Way way, string expected, string? message)
+    [InlineData(PluginBehavior.Fine, "success", UploadMessage)]
+    [InlineData(PluginBehavior.Late, "success", UploadMessage)]
+    [InlineData(PluginBehavior.Refused, "failure", "Upload failed (full)")]
+    [InlineData(PluginBehavior.Silent, "failure", null)]
+    public void An_upload_succeeds_when_the_plugin_confirms_it(PluginBehavior behavior, string expected, string? message)
     {
         var world = Save("a", 1, money: 1);
         world.money = 2;
-        Go(way);
-        var end = "";
-        Cloud.StartCoroutine(Cloud.UploadSaveGames(() => end = "success", () => end = "failure"));
-        var second = "";
-        Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => second = "failure"));
-        Assert.Equal(("", "failure"), (end, second));
-        if (way == Way.Silent)
-            WaitInVain();
+        SetPluginBehavior(behavior);
+        var result = "";
+        Cloud.StartCoroutine(Cloud.UploadSaveGames(() => result = "success", () => result = "failure"));
+        var secondResult = "";
+        Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => secondResult = "failure"));
+        Assert.Equal(("", "failure"), (result, secondResult));
+        if (behavior == PluginBehavior.Silent)
+            WaitForTimeout();
         Until(() => !Cloud.uploading);
 
-        Assert.Equal(expected, end);
+        Assert.Equal(expected, result);
         var isStored = expected == "success";
         Assert.Equal(isStored ? message + Folder : message, Notice.Open.SingleOrDefault()?.Text);
-        Assert.Equal(isStored || way == Way.Silent, File.Exists(Path.Combine(Folder, "Saves.txt")));
+        Assert.Equal(isStored || behavior == PluginBehavior.Silent, File.Exists(Path.Combine(Folder, "Saves.txt")));
         Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
         Restart();
         Assert.Equal((isStored, isStored), (Cloud.lastUploadDate == Clock.UtcNow, Cloud.lastResyncDate == Clock.UtcNow));
         if (isStored)
-            Assert.Equal(2, Downloaded().Single(saved => saved.gameID == "a").game.money);
+            Assert.Equal(2, DownloadWorlds().Single(saved => saved.gameID == "a").game.money);
     }
 
     [Fact]
-    public void Without_room_to_pack_the_saves_the_player_hears_that_nothing_went_up()
+    public void An_upload_fails_if_the_archive_cannot_be_created()
     {
         Save("a", 1);
         File.WriteAllText(Device.CacheFolder, "no folder");
         Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
-        Assert.Equal("Upload failed", Text);
+        Assert.Equal("Upload failed", LatestMessage);
     }
 
     /// <summary>
     /// Tests that an upload fails if the latest changes couldn't be saved. A player with a full disk may rely on the copy.
     /// </summary>
     [Fact]
-    public void What_the_disk_has_not_taken_is_not_said_to_be_in_the_cloud()
+    public void An_upload_fails_if_the_latest_changes_cannot_be_saved()
     {
         var world = Save("a", 1, money: 1);
         QVArchiver.FinishWriting();
@@ -68,56 +68,57 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
-    public void A_verdict_that_comes_too_late_is_only_told()
+    public void A_confirmation_after_the_timeout_is_shown_but_not_recorded()
     {
         Save("a", 1);
-        Go(Way.Silent);
+        SetPluginBehavior(PluginBehavior.Silent);
         Cloud.StartCoroutine(Cloud.UploadSaveGames());
-        WaitInVain();
+        WaitForTimeout();
         Until(() => !Cloud.uploading);
         PluginZephra.onFunctionCallBack("UploadGameData:upload data success");
-        Assert.Equal((Stored + Folder, DateTime.MinValue), (Text, Cloud.lastUploadDate));
+        Assert.Equal((UploadMessage + Folder, DateTime.MinValue), (LatestMessage, Cloud.lastUploadDate));
     }
 
     [Theory]
-    [InlineData("Upload Local Data", Way.Fine, 1)]
-    [InlineData("Cancel", Way.Fine, 1)]
-    [InlineData("Download Cloud Data", Way.Fine, 2)]
-    [InlineData("Download Cloud Data", Way.Half, 1, "An error occurred when restoring your data.")]
-    [InlineData("Download Cloud Data", Way.Noise, 1,
+    [InlineData("Upload Local Data", PluginBehavior.Fine, 1)]
+    [InlineData("Cancel", PluginBehavior.Fine, 1)]
+    [InlineData("Download Cloud Data", PluginBehavior.Fine, 2)]
+    [InlineData("Download Cloud Data", PluginBehavior.Half, 1, "An error occurred when restoring your data.")]
+    [InlineData("Download Cloud Data", PluginBehavior.Noise, 1,
     "An error occurred when trying to download cloud data. Autosync has been turned off.")]
-    [InlineData("Download Cloud Data", Way.Refused, 1,
+    [InlineData("Download Cloud Data", PluginBehavior.Refused, 1,
     "An error occurred when trying to download cloud data. Autosync has been turned off.")]
-    [InlineData("Download Cloud Data", Way.Silent, 1,
+    [InlineData("Download Cloud Data", PluginBehavior.Silent, 1,
     "An error occurred when trying to download cloud data. Autosync has been turned off.")]
-    public void The_larger_copy_in_the_cloud_is_not_replaced_unasked(string choice, Way way, double money, string? message = null)
+    public void Replacing_a_larger_cloud_copy_must_be_confirmed(string choice, PluginBehavior behavior, double money,
+    string? message = null)
     {
-        Put(Elsewhere(() => Save("a", 1, money: 2)));
+        Upload(PlayOnAnotherDevice(() => Save("a", 1, money: 2)));
         Save("a", 1, money: 1);
         Cloud.autoSyncEnabled = PluginZephra.HasStored = true;
         CloudSave.result = new byte[1 << 20];
         var actions = "";
         Cloud.StartCoroutine(Cloud.UploadSaveGames(() => actions += "success", () => actions += "failure"));
         Until(() => Notice.Open.Count == 1);
-        Go(way);
+        SetPluginBehavior(behavior);
         var question = Notice.Open[0];
         question.Choose(((Answer[])[question.Yes, question.No!, question.Cancel!]).Single(answer => answer.Title == choice));
-        if (way == Way.Silent)
-            WaitInVain();
+        if (behavior == PluginBehavior.Silent)
+            WaitForTimeout();
         Until(() => !Cloud.uploading);
         Loop.Step();
 
         var isDownloadLost = message?.EndsWith("off.") == true;
         Assert.Equal(choice[0] == 'U' ? "success" : isDownloadLost ? "failure" : "", actions);
         Assert.Equal(!isDownloadLost, Cloud.autoSyncEnabled);
-        Assert.Equal(choice[0] == 'U' ? Stored + Folder : message, Notice.Open.SingleOrDefault()?.Text);
+        Assert.Equal(choice[0] == 'U' ? UploadMessage + Folder : message, Notice.Open.SingleOrDefault()?.Text);
         Assert.Equal(money, AppDelegate.currentGame.money);
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Assert.Equal(money == 2 ? "GameViewController" : "", Scenes.Active);
     }
 
     [Fact]
-    public void Uploading_twice_in_a_row_asks_nothing()
+    public void Uploading_twice_in_a_row_needs_no_confirmation()
     {
         Save("a", 1);
         for (var i = 0; i < 2; i++)
@@ -125,21 +126,21 @@ public class CloudCopyTests : CloudTest
             Cloud.StartCoroutine(Cloud.UploadSaveGames());
             Until(() => !Cloud.uploading || Notice.Open.Any(static notice => notice.Name == "CloudPopup"));
         }
-        Assert.All(Notice.Open, static notice => Assert.Equal(Stored + Folder, notice.Text));
+        Assert.All(Notice.Open, static notice => Assert.Equal(UploadMessage + Folder, notice.Text));
     }
 
     [Fact]
-    public void A_cloud_copy_that_nobody_knows_is_not_compared()
+    public void A_cloud_copy_of_unknown_size_is_not_compared()
     {
         Save("a", 1);
         PluginZephra.HasStored = true;
         Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
-        Assert.Equal(Stored + Folder, Text);
+        Assert.Equal(UploadMessage + Folder, LatestMessage);
     }
 
     [Fact]
-    public void What_goes_up_comes_back_whatever_else_is_in_the_folder()
+    public void Only_valid_saves_are_uploaded_and_restored()
     {
         var folder = QVArchiver.ArchivePath();
         foreach (var id in (string[])["lost", "deleted", "a"])
@@ -161,24 +162,24 @@ public class CloudCopyTests : CloudTest
     }
 
     [Theory]
-    [InlineData(Way.Fine)]
-    [InlineData(Way.Late)]
-    [InlineData(Way.Silent)]
-    [InlineData(Way.Refused)]
-    [InlineData(Way.Half)]
-    [InlineData(Way.Noise)]
-    public void The_world_in_play_goes_on_where_it_was_played_last(Way way)
+    [InlineData(PluginBehavior.Fine)]
+    [InlineData(PluginBehavior.Late)]
+    [InlineData(PluginBehavior.Silent)]
+    [InlineData(PluginBehavior.Refused)]
+    [InlineData(PluginBehavior.Half)]
+    [InlineData(PluginBehavior.Noise)]
+    public void The_current_world_continues_from_its_latest_copy(PluginBehavior behavior)
     {
-        Put(Elsewhere(() =>
+        Upload(PlayOnAnotherDevice(() =>
         {
             Save("a", 100, money: 2);
             Save("b", 1, money: 2);
         }));
         Save("b", 100, money: 1);
         var world = Save("a", 1, money: 1);
-        Go(way);
-        Resync(way == Way.Silent);
-        var isMerged = way is Way.Fine or Way.Late;
+        SetPluginBehavior(behavior);
+        Resync(behavior == PluginBehavior.Silent);
+        var isMerged = behavior is PluginBehavior.Fine or PluginBehavior.Late;
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
         world.saveGame(false); // must not overwrite the merged copy
@@ -188,9 +189,9 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
-    public void When_the_world_in_play_was_deleted_elsewhere_another_one_opens()
+    public void Another_world_opens_if_the_current_one_was_deleted_on_another_device()
     {
-        Put(Elsewhere(() =>
+        Upload(PlayOnAnotherDevice(() =>
         {
             Save("a", 100);
             QVArchiver.DeleteGame("a");
@@ -203,24 +204,25 @@ public class CloudCopyTests : CloudTest
     }
 
     [Theory]
-    [InlineData(Way.Fine, "Yes", true, 2)]
-    [InlineData(Way.Fine, "No", true, 1)]
-    [InlineData(Way.Fine, null, false, 1)]
-    [InlineData(Way.Half, "Yes", false, 1)]
-    [InlineData(Way.Silent, null, false, 1)]
-    [InlineData(Way.Refused, null, false, 1)]
-    [InlineData(Way.Fine, null, false, 1, true)]
-    public void The_offer_to_restore_stands_until_it_is_settled(Way way, string? answer, bool isSettled, double money,
+    [InlineData(PluginBehavior.Fine, "Yes", true, 2)]
+    [InlineData(PluginBehavior.Fine, "No", true, 1)]
+    [InlineData(PluginBehavior.Fine, null, false, 1)]
+    [InlineData(PluginBehavior.Half, "Yes", false, 1)]
+    [InlineData(PluginBehavior.Silent, null, false, 1)]
+    [InlineData(PluginBehavior.Refused, null, false, 1)]
+    [InlineData(PluginBehavior.Fine, null, false, 1, true)]
+    public void The_offer_to_restore_the_cloud_copy_is_repeated_until_answered(PluginBehavior behavior, string? answer,
+    bool isSettled, double money,
     bool isCloudEmpty = false)
     {
         if (!isCloudEmpty)
-            Put(Elsewhere(() => Save("a", 1, money: 2)));
+            Upload(PlayOnAnotherDevice(() => Save("a", 1, money: 2)));
         Save("a", 1, money: 1);
         PluginZephra.CorvaneLogin();
-        Go(way);
+        SetPluginBehavior(behavior);
         Cloud.StartCoroutine(Cloud.RestoreArchive());
-        if (way == Way.Silent)
-            WaitInVain();
+        if (behavior == PluginBehavior.Silent)
+            WaitForTimeout();
         Until(() => Notice.Open.Count == 1 || !Cloud.loginInProcess);
         if (Notice.Open is [{ Title: "Cloud Data Found" } question])
         {
@@ -232,26 +234,26 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
-        Assert.Equal(way == Way.Half ? "An error occurred when restoring your data."
+        Assert.Equal(behavior == PluginBehavior.Half ? "An error occurred when restoring your data."
             : isCloudEmpty ? "You have no saved games in the cloud yet."
-            : way != Way.Fine ? "A network error occurred"
+            : behavior != PluginBehavior.Fine ? "A network error occurred"
             : null, Notice.Open.SingleOrDefault()?.Text.Split(" when downloading")[0]);
     }
 
     [Fact]
-    public void A_new_device_cannot_wipe_out_what_others_have_sent()
+    public void Earlier_cloud_copies_are_kept_for_each_day()
     {
         for (byte day = 0; day < 12; day++, Clock.Advance(TimeSpan.FromDays(1)))
         {
             foreach (var time in (byte[])[0, 100])
-                Put([(byte)(day + time)]);
+                Upload([(byte)(day + time)]);
         }
         var kept = Directory.GetFiles(Folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
         Assert.Equal([101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111], kept);
     }
 
     [Fact]
-    public void What_is_far_too_large_for_a_copy_is_not_even_read()
+    public void A_cloud_copy_that_is_too_large_is_not_read()
     {
         Directory.CreateDirectory(Folder);
         using (var file = File.Create(Path.Combine(Folder, "Saves.txt")))
@@ -260,11 +262,11 @@ public class CloudCopyTests : CloudTest
         Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => !Cloud.loginInProcess);
         Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, CloudFolder.LargestFile / 2);
-        Assert.Contains("Error code: 104", Text);
+        Assert.Contains("Error code: 104", LatestMessage);
     }
 
     [Fact]
-    public void Backups_go_along_as_long_as_there_is_room()
+    public void Backups_are_uploaded_if_there_is_room()
     {
         string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3)
             .Select(age => Path.Combine(Device.DataFolder, $"{world}{age}")).ToArray())];
@@ -277,7 +279,7 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
-    public void A_cloud_folder_out_of_reach_is_not_an_empty_one()
+    public void An_unreachable_cloud_folder_does_not_count_as_empty()
     {
         Device.Settings.Set("CloudFolder", Path.Combine(Device.DataFolder, "unplugged"));
         PluginZephra.CorvaneLogin();
@@ -302,9 +304,9 @@ public class CloudCopyTests : CloudTest
     [InlineData("Use Cloud Data", 2)]
     [InlineData("Cancel", 1)]
     [InlineData("Cancel", 1, true)]
-    public void Who_wants_the_cloud_copy_once_more_is_asked_how(string answer, double money, bool isCloudAhead = false)
+    public void The_player_chooses_how_to_restore_the_cloud_copy(string answer, double money, bool isCloudAhead = false)
     {
-        Put(Elsewhere(() => Save("a", isCloudAhead ? 100 : 1, money: 2)));
+        Upload(PlayOnAnotherDevice(() => Save("a", isCloudAhead ? 100 : 1, money: 2)));
         Save("a", isCloudAhead ? 1 : 100, money: 1);
         PluginZephra.CorvaneLogin();
         // The player has answered the offer before. Otherwise, there would be no choice, because the cloud copy is ahead.
@@ -314,7 +316,7 @@ public class CloudCopyTests : CloudTest
             Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
         var question = Notice.Open[0];
-        question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(way => way.Title == answer));
+        question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(option => option.Title == answer));
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
         Clock.Advance(TimeSpan.FromSeconds(31));
@@ -327,9 +329,11 @@ public class CloudCopyTests : CloudTest
     [InlineData("Use Cloud Data", false)]
     [InlineData("Combine Data", true)]
     [InlineData("Use Cloud Data", true)]
-    public void Who_gets_nothing_out_of_the_cloud_copy_hears_it(string answer, bool isDiskFull)
+    public void The_player_is_told_if_the_cloud_copy_cannot_be_restored(string answer, bool isDiskFull)
     {
-        Put(isDiskFull ? Elsewhere(() => Save("a", 9, money: 2)) : Zip(("data.dat", "This is something else."u8.ToArray())));
+        Upload(isDiskFull
+            ? PlayOnAnotherDevice(() => Save("a", 9, money: 2))
+            : CreateZip(("data.dat", "This is something else."u8.ToArray())));
         Save("a", 1, money: 1);
         Device.Settings.Set("HasPlayed", 1);
         Cloud.StartCoroutine(Cloud.RestoreArchive());
@@ -347,9 +351,9 @@ public class CloudCopyTests : CloudTest
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
-    public void A_player_who_comes_back_finds_what_was_played_elsewhere(bool isSignedIn, double money)
+    public void Returning_to_the_game_downloads_progress_from_other_devices(bool isSignedIn, double money)
     {
-        Put(Elsewhere(() => Save("a", 100, money: 2)));
+        Upload(PlayOnAnotherDevice(() => Save("a", 100, money: 2)));
         Save("a", 1, money: 1);
         Assert.True(AppDelegate.Instance.Exists());
         AppDelegate.startFinished = true;
@@ -361,16 +365,16 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
-    public void While_the_saves_are_away_the_world_in_play_goes_on_and_none_is_given_up()
+    public void No_world_is_lost_if_the_save_folder_is_temporarily_missing()
     {
-        var zip = Elsewhere(() => Save("a", 1, money: 1));
+        var zip = PlayOnAnotherDevice(() => Save("a", 1, money: 1));
         Save("b", 1, money: 2);
         var world = Save("a", 10, money: 2);
         QVArchiver.FinishWriting();
-        Put(zip);
+        Upload(zip);
         var folder = QVArchiver.ArchivePath().TrimEnd('/');
-        var away = QVArchiver.RootPath() + "/away";
-        Directory.Move(folder, away);
+        var movedFolder = QVArchiver.RootPath() + "/away";
+        Directory.Move(folder, movedFolder);
         File.WriteAllText(folder, "Nobody can make another one here.");
         world.money = 3;
         Resync();
@@ -379,14 +383,14 @@ public class CloudCopyTests : CloudTest
 
         QVArchiver.FinishWriting();
         File.Delete(folder);
-        Directory.Move(away, folder);
+        Directory.Move(movedFolder, folder);
         world.saveGame(false);
         Restart();
         Assert.Equal([("b", 2), ("a", 3)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }
 
     [Fact]
-    public void An_answer_fills_the_request_that_waits_and_no_other()
+    public void An_answer_completes_only_the_waiting_request()
     {
         var first = new ReferenceValue<bool>();
         var last = new ReferenceValue<bool>();
@@ -400,7 +404,7 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
-    public void When_it_is_switched_off_nothing_is_asked()
+    public void Nothing_is_transferred_if_cloud_saving_is_disabled()
     {
         Save("a", 1);
         VNRemoteResources.Instance.CloudSave!["cloud_save_enabled"] = false;
@@ -419,14 +423,14 @@ public class CloudCopyTests : CloudTest
     [InlineData("noon")]
     [InlineData("99999999999999999999")]
     [InlineData("-1")]
-    public void A_date_that_is_none_is_never(string stored)
+    public void An_invalid_upload_date_counts_as_never(string stored)
     {
         Device.Settings.Set(QVConstants.CloudSaveUploadTimeKey, stored);
         Assert.Equal(DateTime.MinValue, Cloud.lastUploadDate);
     }
 
     [Fact]
-    public void The_size_is_kept_for_the_support()
+    public void The_size_of_the_upload_is_recorded()
     {
         Cloud.SaveUploadSize(1.5f);
         Assert.Equal("1.5000", Device.Settings.GetString(QVConstants.LastCloudUploadSizeKey));
@@ -439,12 +443,12 @@ public class CloudCopyTests : CloudTest
         CloudMerger.CacheLocalSaveGameIncrements();
         Cloud.StartCoroutine(Cloud.ResyncSaveDataWithCloud());
         if (isSilent)
-            WaitInVain();
+            WaitForTimeout();
         Until(() => !Cloud.gameSyncRunning);
         Loop.Step();
     }
 
-    static List<QVSavedGame> Downloaded()
+    static List<QVSavedGame> DownloadWorlds()
     {
         var copy = new List<byte>();
         var status = new ReferenceValue<bool>();

@@ -9,7 +9,7 @@ public sealed class CloudGovernorTests : CloudTest
     /// Tests that an upgrade isn't lost if the game merges a copy from another device while the governor's popup is open.
     /// </summary>
     [Fact]
-    public void A_governor_on_view_stays_the_players()
+    public void Upgrading_a_governor_works_after_a_merge()
     {
         AppDelegate.SaveDefaultValues();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
@@ -19,7 +19,7 @@ public sealed class CloudGovernorTests : CloudTest
         governor.shards = 100;
         governor.level = 1;
         QVArchiver.LoadAll().Save(false);
-        var zip = Copy();
+        var zip = CreateCopy();
         Scenes.Load(nameof(GameViewController));
         Step(3);
         governor.ShowDetailPopup();

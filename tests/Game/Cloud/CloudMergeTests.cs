@@ -11,27 +11,27 @@ public class CloudMergeTests : CloudTest
     [InlineData(5, 6, 2)]
     [InlineData(5, null, 1)]
     [InlineData(null, 5, 2)]
-    public void The_copy_that_was_played_longer_stays(int? here, int? there, double money)
+    public void The_copy_that_was_played_longer_is_kept(int? localIncrements, int? cloudIncrements, double money)
     {
-        var zip = Elsewhere(() =>
+        var zip = PlayOnAnotherDevice(() =>
         {
             Save("other", 1);
-            if (there != null)
-                Save("a", there.Value, money: 2);
+            if (cloudIncrements != null)
+                Save("a", cloudIncrements.Value, money: 2);
         });
         Save("own", 1);
-        if (here != null)
-            Save("a", here.Value, money: 1);
-        Assert.Equal((there > here, false), Merge(zip));
-        Assert.Equal(here != null ? ["own", "a", "other"] : ["own", "other", "a"],
+        if (localIncrements != null)
+            Save("a", localIncrements.Value, money: 1);
+        Assert.Equal((cloudIncrements > localIncrements, false), Merge(zip));
+        Assert.Equal(localIncrements != null ? ["own", "a", "other"] : ["own", "other", "a"],
             QVArchiver.AllGames().Select(world => world.gameID));
         Assert.Equal(money, QVArchiver.LoadGame("a")!.game.money);
     }
 
     [Fact]
-    public void What_is_deleted_anywhere_is_deleted()
+    public void Worlds_deleted_on_any_device_are_deleted()
     {
-        var zip = Elsewhere(() =>
+        var zip = PlayOnAnotherDevice(() =>
         {
             foreach (var id in (string[])["stays", "deleted here", "deleted there"])
                 Save(id, 9, money: 2);
@@ -49,9 +49,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void The_world_in_play_is_played_next_though_those_of_the_cloud_come_after_it()
+    public void The_current_world_stays_the_one_to_open_next()
     {
-        var zip = Elsewhere(() => Save("cloud", 1));
+        var zip = PlayOnAnotherDevice(() => Save("cloud", 1));
         Clock.Advance(TimeSpan.FromHours(1));
         Save("own", 1);
         Merge(zip);
@@ -62,9 +62,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void Worlds_that_begin_during_the_download_or_cannot_be_read_stay()
+    public void New_and_damaged_worlds_survive_a_merge()
     {
-        var zip = Elsewhere(() => Save("cloud", 1));
+        var zip = PlayOnAnotherDevice(() => Save("cloud", 1));
         Save("damaged", 5);
         Save("old", 5);
         Restart();
@@ -79,23 +79,23 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void A_save_folder_that_has_just_come_back_keeps_its_record()
+    public void A_restored_save_folder_keeps_its_player_data()
     {
-        var zip = Elsewhere(() => Save("cloud", 1));
+        var zip = PlayOnAnotherDevice(() => Save("cloud", 1));
         var folder = QVArchiver.ArchivePath();
-        var away = QVArchiver.RootPath() + "/away";
+        var movedFolder = QVArchiver.RootPath() + "/away";
         AppDelegate.SaveDefaultValues();
         Save("former", 1);
         QVArchiver.LoadAll().op = 500;
         QVArchiver.Save("b", "a");
         Restart();
-        Directory.Move(folder, away);
+        Directory.Move(folder, movedFolder);
         Clock.Advance(TimeSpan.FromHours(1));
         AppDelegate.SaveDefaultValues();
         Save("begun", 1);
         QVArchiver.FinishWriting();
         Directory.Delete(folder, recursive: true);
-        Directory.Move(away, folder);
+        Directory.Move(movedFolder, folder);
         Merge(zip);
         Restart();
         Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
@@ -103,9 +103,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void A_device_that_only_lay_around_gives_way()
+    public void Time_away_does_not_count_as_played_longer()
     {
-        var zip = Elsewhere(() => Save("a", 100, money: 2));
+        var zip = PlayOnAnotherDevice(() => Save("a", 100, money: 2));
         var world = Save("a", 10, money: 1);
         CloudMerger.CacheLocalSaveGameIncrements();
         world.increments = 20000; // the time away, which doesn't count
@@ -116,9 +116,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void Settings_lists_and_victories_come_together()
+    public void Settings_lists_and_victories_are_merged()
     {
-        var zip = Elsewhere(() =>
+        var zip = PlayOnAnotherDevice(() =>
         {
             foreach (var (key, value) in ((string, string)[])[("on there", "True"), ("on here", "False"), ("small", "true"),
                 ("text", "there"), ("new", "True"),
@@ -158,13 +158,14 @@ public class CloudMergeTests : CloudTest
     [InlineData(40, 2, 30, null, 40, 2)]
     [InlineData(40, 2, 55, 1, 40, 2)]
     [InlineData(40, 1, 30, 2, 30, 2)]
-    public void The_balance_is_the_latest(int here, int? hereChanged, int there, int? thereChanged, int balance, int changed)
+    public void The_latest_balance_is_kept(int localBalance, int? localChange, int cloudBalance, int? cloudChange,
+    int expectedBalance, int expectedChange)
     {
         var now = BRDateTime.UtcNow;
-        Merge(Elsewhere(() => Set(there, thereChanged)), () => Set(here, hereChanged));
-        Assert.Equal((balance, now.AddSeconds(changed)), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().opChange));
+        Merge(PlayOnAnotherDevice(() => SetBalance(cloudBalance, cloudChange)), () => SetBalance(localBalance, localChange));
+        Assert.Equal((expectedBalance, now.AddSeconds(expectedChange)), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().opChange));
 
-        void Set(int op, int? change)
+        void SetBalance(int op, int? change)
         {
             var data = QVArchiver.LoadAll();
             data.op = op;
@@ -177,29 +178,29 @@ public class CloudMergeTests : CloudTest
     /// Tests that a copy from a time when the clock was ahead doesn't replace the premium points that were earned after that.
     /// </summary>
     [Fact]
-    public void A_clock_that_was_ahead_once_takes_no_points()
+    public void A_clock_that_was_ahead_does_not_cost_points()
     {
         var world = Save("a", 1);
         Clock.Advance(TimeSpan.FromDays(1000));
         world.changeOrvexPoints(85);
-        var copy = Copy();
+        var earlierCopy = CreateCopy();
         Clock.Advance(TimeSpan.FromDays(-1000));
         world.changeOrvexPoints(500);
-        var later = Copy();
-        Merge(copy);
+        var laterCopy = CreateCopy();
+        Merge(earlierCopy);
         Assert.Equal(605, QVArchiver.LoadAll().op);
-        Elsewhere(() =>
+        PlayOnAnotherDevice(() =>
         {
-            Merge(copy);
-            Merge(later);
+            Merge(earlierCopy);
+            Merge(laterCopy);
             Assert.Equal(605, QVArchiver.LoadAll().op);
         });
     }
 
     [Fact]
-    public void Governors_are_compared_by_what_they_are_not_by_their_place()
+    public void Governors_are_merged_by_type()
     {
-        var zip = Elsewhere(() => SetRoster((QVGovernorType.Rare1, 3, 4), (QVGovernorType.Common1, 4, 9),
+        var zip = PlayOnAnotherDevice(() => SetRoster((QVGovernorType.Rare1, 3, 4), (QVGovernorType.Common1, 4, 9),
             (QVGovernorType.Epic1, 1, 1)));
         Merge(zip, () => SetRoster((QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 2),
             (QVGovernorType.Epic2, 0, 0)));
@@ -222,7 +223,7 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void Whoever_has_a_copy_from_the_end_of_time_can_go_on_paying()
+    public void The_balance_can_change_after_a_date_of_the_maximum_value()
     {
         QVArchiver.LoadAll().opChange = new(DateTime.MaxValue);
         QVArchiver.LoadAll().ChangeBalance(-5);
@@ -230,16 +231,16 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void The_power_may_go_during_a_merge()
+    public void A_power_failure_during_a_merge_loses_nothing()
     {
-        var zip = Elsewhere(() =>
+        var zip = PlayOnAnotherDevice(() =>
         {
             Save("a", 9, money: 2);
             Save("b", 9, money: 2);
         });
         Save("a", 1, money: 1);
         QVArchiver.Save("b", "a");
-        var before = Saves();
+        var before = ReadSaves();
         var isCut = true;
         for (var cut = 0; isCut; cut++)
         {
@@ -268,9 +269,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void What_a_full_disk_has_not_taken_outlives_a_merge_that_it_does_not_take_either()
+    public void Unsaved_changes_survive_a_failed_merge()
     {
-        var zip = Elsewhere(() => Save("a", 100));
+        var zip = PlayOnAnotherDevice(() => Save("a", 100));
         Save("a", 1, money: 1);
         QVArchiver.FinishWriting();
         Disk.BeforeStep = (step, _) =>
@@ -289,9 +290,9 @@ public class CloudMergeTests : CloudTest
     /// must reach the disk together.
     /// </summary>
     [Fact]
-    public void What_a_full_disk_has_not_taken_goes_before_a_merge()
+    public void Unsaved_changes_are_saved_before_a_merge()
     {
-        var zip = Elsewhere(() => Save("b", 1));
+        var zip = PlayOnAnotherDevice(() => Save("b", 1));
         var world = Save("a", 1);
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
@@ -307,9 +308,9 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void The_power_may_go_while_an_older_copy_is_restored()
+    public void A_power_failure_during_a_restore_loses_nothing()
     {
-        var zip = Elsewhere(() =>
+        var zip = PlayOnAnotherDevice(() =>
         {
             Save("a", 9, money: 2);
             QVArchiver.Save("2", "copy");
@@ -321,9 +322,9 @@ public class CloudMergeTests : CloudTest
             () => Assert.Equal(QVArchiver.LoadInt("copy"), QVArchiver.LoadGame("a")!.game.money));
     }
 
-    static (bool, bool)? Merge(byte[] zip, Action? play = null)
+    static (bool, bool)? Merge(byte[] zip, Action? changeLocalData = null)
     {
-        play?.Invoke();
+        changeLocalData?.Invoke();
         CloudMerger.CacheLocalSaveGameIncrements();
         Assert.True(DownloadedCopy.Unpack([.. zip]));
         var result = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);

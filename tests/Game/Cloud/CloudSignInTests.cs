@@ -7,48 +7,48 @@ public class CloudSignInTests : CloudTest
 {
     int closings;
 
-    static Notice? Question => Notice.Open.FirstOrDefault(notice => !notice.IsBusy);
+    static Notice? CurrentQuestion => Notice.Open.FirstOrDefault(notice => !notice.IsBusy);
 
     [Theory]
     [InlineData("nothing", "Cloud Save failed due to a Facebook issue.")]
     [InlineData("upload", "Cloud Save is in the middle of an upload. Please wait and try again.")]
     [InlineData("resync", "Cloud Save is in the middle of a resync. Please wait and try again.")]
     [InlineData("login", "Error code: 111")]
-    public void Nobody_signs_in_where_it_is_not_ready(string state, string message)
+    public void Signing_in_is_refused_while_the_service_is_not_ready(string state, string message)
     {
         Cloud.uploading = state == "upload";
         Cloud.gameSyncRunning = state == "resync";
         Cloud.loginInProcess = state == "login";
         Cloud.facebookInitialized = state == "login";
         SignIn();
-        Assert.StartsWith(message, Question!.Text);
-        Assert.EndsWith("Error code: 111\nFirebaseID: NOT SIGNED IN", Question.Text);
+        Assert.StartsWith(message, CurrentQuestion!.Text);
+        Assert.EndsWith("Error code: 111\nFirebaseID: NOT SIGNED IN", CurrentQuestion.Text);
         Assert.Equal(0, closings);
-        Question.Choose(Question.Yes);
+        CurrentQuestion.Choose(CurrentQuestion.Yes);
         Until(() => closings == 1);
         Assert.Equal(state == "login", Cloud.loginInProcess);
     }
 
     [Theory]
-    [InlineData(false, true, Way.Fine, 110)]
-    [InlineData(true, false, Way.Fine, 103)]
-    [InlineData(true, null, Way.Fine, 103)]
-    [InlineData(true, true, Way.Noise, 109)]
-    [InlineData(true, true, Way.Silent, 104)]
-    public void After_every_failure_it_can_be_tried_again(bool isKnown, bool? hasAccount, Way way, int code)
+    [InlineData(false, true, PluginBehavior.Fine, 110)]
+    [InlineData(true, false, PluginBehavior.Fine, 103)]
+    [InlineData(true, null, PluginBehavior.Fine, 103)]
+    [InlineData(true, true, PluginBehavior.Noise, 109)]
+    [InlineData(true, true, PluginBehavior.Silent, 104)]
+    public void Signing_in_can_be_repeated_after_any_failure(bool isKnown, bool? hasAccount, PluginBehavior behavior, int code)
     {
-        Ready(isKnown, hasAccount);
-        Put([1]);
-        Go(way);
+        SetUpServices(isKnown, hasAccount);
+        Upload([1]);
+        SetPluginBehavior(behavior);
         SignIn();
         Until(() =>
         {
-            if (hasAccount == null || way == Way.Silent)
+            if (hasAccount == null || behavior == PluginBehavior.Silent)
                 Clock.Advance(TimeSpan.FromSeconds(10));
-            return Question != null;
+            return CurrentQuestion != null;
         });
-        Assert.Contains($"Error code: {code}\n", Question!.Text);
-        Question.Choose(Question.Yes);
+        Assert.Contains($"Error code: {code}\n", CurrentQuestion!.Text);
+        CurrentQuestion.Choose(CurrentQuestion.Yes);
         Until(() => closings == 1);
         Assert.Equal((false, 0), (Cloud.loginInProcess, Notice.Open.Count));
     }
@@ -58,17 +58,18 @@ public class CloudSignInTests : CloudTest
     [InlineData("Yes", "Cancel", 1, 1, 0)]
     [InlineData("Yes", "Combine Data", 3, 3, 1)]
     [InlineData("Yes", "Use Cloud Data", 3, 2, 1)]
-    public void The_copy_of_the_account_is_offered(string first, string? then, int worlds, double money, int closed)
+    public void Signing_in_offers_the_cloud_copy_of_the_account(string firstAnswer, string? secondAnswer, int worlds,
+    double money, int expectedClosings)
     {
-        Put(Elsewhere(() =>
+        Upload(PlayOnAnotherDevice(() =>
         {
             Save("a", 1, money: 2);
             Save("b", 1, money: 2);
         }));
-        Ready(true, true);
-        if (then != null && then != "Cancel")
+        SetUpServices(true, true);
+        if (secondAnswer != null && secondAnswer != "Cancel")
             Save("own", 1, money: 1);
-        Save("a", 2, money: then == "Combine Data" ? 3 : 1);
+        Save("a", 2, money: secondAnswer == "Combine Data" ? 3 : 1);
         Cloud.firebaseUserSignedIn = true;
         Cloud.firebaseUserId = "former";
         var deleted = "";
@@ -79,23 +80,23 @@ public class CloudSignInTests : CloudTest
             status.completed = true;
         };
         SignIn();
-        foreach (var answer in (string?[])[first, then])
+        foreach (var answer in (string?[])[firstAnswer, secondAnswer])
         {
             if (answer == null) continue;
-            Until(() => Question != null);
-            var question = Question!;
+            Until(() => CurrentQuestion != null);
+            var question = CurrentQuestion!;
             question.Choose(((Answer?[])[question.Yes, question.No, question.Cancel]).First(given => given?.Title == answer)!);
         }
         Until(() => !Cloud.loginInProcess);
         Assert.Equal((worlds, money), (QVArchiver.CountGames(), QVArchiver.LoadGame("a")!.game.money));
-        Assert.Equal((closed, "former", 0), (closings, deleted, Notice.Open.Count));
+        Assert.Equal((expectedClosings, "former", 0), (closings, deleted, Notice.Open.Count));
     }
 
     [Fact]
-    public void A_world_in_play_that_was_played_on_elsewhere_is_not_saved_over_its_better_copy()
+    public void The_current_world_does_not_overwrite_its_newer_copy()
     {
-        Put(Elsewhere(() => Save("a", 100, money: 2)));
-        Ready(true, true);
+        Upload(PlayOnAnotherDevice(() => Save("a", 100, money: 2)));
+        SetUpServices(true, true);
         Clock.Advance(TimeSpan.FromMinutes(1));
         Save("b", 1);
         AppDelegate.currentGame = Save("a", 1, money: 1);
@@ -104,8 +105,8 @@ public class CloudSignInTests : CloudTest
         SignIn();
         foreach (var _ in (int[])[1, 2])
         {
-            Until(() => Question != null);
-            Question!.Choose(Question.Yes);
+            Until(() => CurrentQuestion != null);
+            CurrentQuestion!.Choose(CurrentQuestion.Yes);
         }
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(("b", 2), (AppDelegate.currentGame.gameID, QVArchiver.LoadGame("a")!.game.money));
@@ -119,7 +120,7 @@ public class CloudSignInTests : CloudTest
     [InlineData("", 124)]
     [InlineData("ready", 0)]
     [InlineData("ready", 114)]
-    public void The_label_tells_how_an_upload_went(string state, int code)
+    public void The_label_shows_the_result_of_the_upload(string state, int code)
     {
         Save("a", 1);
         Cloud.facebookInitialized = Cloud.firebaseInitialized = state == "ready";
@@ -128,7 +129,7 @@ public class CloudSignInTests : CloudTest
         Cloud.gameSyncRunning = state == "resync";
         Cloud.loginInProcess = state == "login";
         if (code == 114)
-            Go(Way.Refused);
+            SetPluginBehavior(PluginBehavior.Refused);
         var label = "";
         Cloud.StartCoroutine(Cloud.UploadNow(text => label = text));
         Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
@@ -138,7 +139,7 @@ public class CloudSignInTests : CloudTest
     }
 
     [Fact]
-    public void The_system_s_own_accounts_get_a_fresh_digest_and_leave_no_names_in_the_log()
+    public void System_accounts_use_a_new_digest_each_time_and_are_not_logged()
     {
         List<string> digests = [];
         Action<string>? revoke = null;
@@ -168,7 +169,7 @@ public class CloudSignInTests : CloudTest
     /// <summary>Replaces the sign-in services, which don't exist yet, with ones that answer at once.</summary>
     /// <param name="isKnown">Whether the social network accepts the player.</param>
     /// <param name="hasAccount">Whether the player can sign in to the account. Null if there is no answer.</param>
-    static void Ready(bool isKnown, bool? hasAccount)
+    static void SetUpServices(bool isKnown, bool? hasAccount)
     {
         Cloud.facebookInitialized = Cloud.firebaseInitialized = true;
         Cloud.SocialLogin = _ => Cloud.facebookAuthState = isKnown;

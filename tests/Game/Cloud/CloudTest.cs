@@ -10,7 +10,7 @@ public abstract class CloudTest : GameTest
     bool isLost;
 
     /// <summary>How the plugin handles a transfer.</summary>
-    public enum Way { Fine, Late, Silent, Refused, Half, Noise }
+    public enum PluginBehavior { Fine, Late, Silent, Refused, Half, Noise }
 
     protected static CloudSaveManager Cloud => CloudSaveManager.instance;
 
@@ -30,35 +30,35 @@ public abstract class CloudTest : GameTest
     }
 
     /// <summary>Plays on another device, and returns the copy that it would send to the cloud.</summary>
-    protected static byte[] Elsewhere(Action play)
+    protected static byte[] PlayOnAnotherDevice(Action play)
     {
-        var here = Device.Platform;
+        var usualPlatform = Device.Platform;
         var world = AppDelegate.currentGame;
         Restart();
-        using var there = Device.Platform = new Platform();
+        using var otherPlatform = Device.Platform = new Platform();
         play();
         Restart();
-        var zip = Copy();
-        Device.Platform = here;
+        var zip = CreateCopy();
+        Device.Platform = usualPlatform;
         AppDelegate.currentGame = world;
         return zip;
     }
 
     /// <summary>Returns the copy that this device would send to the cloud.</summary>
-    protected static byte[] Copy()
+    protected static byte[] CreateCopy()
     {
         QVArchiver.FinishWriting();
         return ZipMaster.CompressSaveGames(Directory.GetFiles(QVArchiver.ArchivePath()), CompressionLevel.Fastest).Result!;
     }
 
-    protected static Dictionary<string, string> Saves()
+    protected static Dictionary<string, string> ReadSaves()
     {
         QVArchiver.FinishWriting();
         return Directory.GetFiles(QVArchiver.ArchivePath(), "*", SearchOption.AllDirectories)
             .ToDictionary(file => file, file => Convert.ToBase64String(File.ReadAllBytes(file)));
     }
 
-    protected static byte[] Zip(params (string Name, byte[] Content)[] files)
+    protected static byte[] CreateZip(params (string Name, byte[] Content)[] files)
     {
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create))
@@ -72,10 +72,10 @@ public abstract class CloudTest : GameTest
         return zip.ToArray();
     }
 
-    protected void Go(Way way)
+    protected void SetPluginBehavior(PluginBehavior behavior)
     {
         var plugin = PluginZephra.Plugin;
-        if (way == Way.Silent)
+        if (behavior == PluginBehavior.Silent)
         {
             plugin.IsSilent = true;
             plugin.Transmit = payload =>
@@ -84,24 +84,24 @@ public abstract class CloudTest : GameTest
                 return payload;
             };
         }
-        if (way == Way.Late)
+        if (behavior == PluginBehavior.Late)
             plugin.Delay = 2;
-        if (way == Way.Refused)
+        if (behavior == PluginBehavior.Refused)
             plugin.Refusal = " (full)";
-        if (way == Way.Half)
+        if (behavior == PluginBehavior.Half)
             plugin.Transmit = payload => payload[..(payload.Length / 8 * 4)];
-        if (way == Way.Noise)
+        if (behavior == PluginBehavior.Noise)
             plugin.Transmit = _ => "%&$";
     }
 
     /// <summary>Waits until the game has sent a request that gets no answer, and then until the request has timed out.</summary>
-    protected void WaitInVain()
+    protected void WaitForTimeout()
     {
         Until(() => isLost);
         Clock.Advance(TimeSpan.FromSeconds(31));
     }
 
-    protected static void Put(byte[] zip)
+    protected static void Upload(byte[] zip)
     {
         PluginZephra.UploadGameData(Convert.ToBase64String(zip));
         Until(() => Notice.Open.Count == 1);

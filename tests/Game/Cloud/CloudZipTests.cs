@@ -15,7 +15,7 @@ public class CloudZipTests : CloudTest
     [InlineData(1970)]
     [InlineData(2030)]
     [InlineData(2108)]
-    public async Task Files_come_back_as_they_were_whatever_the_clock_says(int year)
+    public async Task Files_survive_compression_at_any_date(int year)
     {
         Clock.SetDate(new(year, 1, 1, 0, 0, 0, DateTimeKind.Utc));
         Save("a", 1);
@@ -43,28 +43,28 @@ public class CloudZipTests : CloudTest
     [InlineData("/tmp/evil.dat", false)]
     [InlineData("C:/evil.dat", false)]
     [InlineData("..\\evil.dat", false)]
-    public void No_name_leads_out_of_the_folder(string name, bool isAllowed)
+    public void Archives_cannot_write_files_outside_of_their_folder(string name, bool isAllowed)
     {
-        Assert.Equal(isAllowed, ZipMaster.ExtractZipContent(Zip((name, [1])), Folder + "/"));
+        Assert.Equal(isAllowed, ZipMaster.ExtractZipContent(CreateZip((name, [1])), Folder + "/"));
         Directory.CreateDirectory(Folder);
         var written = Directory.GetFiles(Device.DataFolder, "*evil.dat", SearchOption.AllDirectories);
         Assert.Equal(isAllowed ? [Path.GetFullPath(Path.Combine(Folder, name))] : [], written);
     }
 
     [Fact]
-    public void An_archive_that_swells_is_refused()
+    public void An_archive_that_is_too_large_when_unpacked_is_refused()
     {
-        var zip = Zip(("a.dat", new byte[600]), ("b.dat", new byte[600]));
+        var zip = CreateZip(("a.dat", new byte[600]), ("b.dat", new byte[600]));
         Assert.False(ZipMaster.ExtractZipContent(zip, Folder, limit: 1199));
-        Assert.False(ZipMaster.ExtractZipContent(Zip([.. Enumerable.Range(0, 10_001)
+        Assert.False(ZipMaster.ExtractZipContent(CreateZip([.. Enumerable.Range(0, 10_001)
             .Select(i => ($"{i}.dat", Array.Empty<byte>()))]), Folder));
-        Assert.False(ZipMaster.ExtractZipContent(Zip(("a.dat", new byte[91 << 20])), Folder));
+        Assert.False(ZipMaster.ExtractZipContent(CreateZip(("a.dat", new byte[91 << 20])), Folder));
         Assert.False(Directory.Exists(Folder)); // the size is checked before anything is unpacked
         Assert.True(ZipMaster.ExtractZipContent(zip, Folder, limit: 1200));
     }
 
     [Fact]
-    public async Task What_could_never_come_back_is_not_sent()
+    public async Task Files_too_large_to_restore_are_not_compressed()
     {
         Save("a", 1);
         QVArchiver.FinishWriting();
@@ -75,15 +75,15 @@ public class CloudZipTests : CloudTest
     }
 
     [Fact]
-    public void An_archive_that_lies_about_its_size_is_refused()
+    public void An_archive_with_a_false_size_is_refused()
     {
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
         using (var entry = archive.CreateEntry("a.dat", CompressionLevel.NoCompression).Open())
             entry.Write(new byte[100_000]);
-        var lie = zip.ToArray();
-        lie.AsSpan(lie.AsSpan().LastIndexOf("PK\x01\x02"u8) + 24, 4).Clear();
-        Assert.False(ZipMaster.ExtractZipContent(lie, Folder, limit: 99_999));
+        var falseZip = zip.ToArray();
+        falseZip.AsSpan(falseZip.AsSpan().LastIndexOf("PK\x01\x02"u8) + 24, 4).Clear();
+        Assert.False(ZipMaster.ExtractZipContent(falseZip, Folder, limit: 99_999));
     }
 
     /// <summary>
@@ -105,23 +105,23 @@ public class CloudZipTests : CloudTest
     [InlineData("null in the world")]
     [InlineData("a word for a number")]
     [InlineData("a list without end")]
-    public void A_bad_copy_changes_nothing(string damage)
+    public void A_damaged_cloud_copy_changes_nothing(string damage)
     {
-        var zip = Elsewhere(() => Save("a", 9, money: 2));
+        var zip = PlayOnAnotherDevice(() => Save("a", 9, money: 2));
         Save("a", 1, money: 1);
-        var before = Saves();
-        List<byte> copy = [.. Damaged()];
+        var savesBefore = ReadSaves();
+        List<byte> copy = [.. CreateDamagedCopy()];
         Assert.False(DownloadedCopy.Restore(copy));
-        Assert.Equal(before, Saves());
+        Assert.Equal(savesBefore, ReadSaves());
         // Copies with a valid record can still be merged.
         if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside" or "null in the world") return;
 
         CloudMerger.CacheLocalSaveGameIncrements();
         if (DownloadedCopy.Unpack(copy))
             Assert.Throws<InvalidDataException>(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements));
-        Assert.Equal(before, Saves());
+        Assert.Equal(savesBefore, ReadSaves());
 
-        byte[] Damaged()
+        byte[] CreateDamagedCopy()
         {
             switch (damage)
             {
@@ -131,36 +131,47 @@ public class CloudZipTests : CloudTest
                 case "one wrong byte":
                     zip[zip.Length / 2] ^= 4;
                     return zip;
-                case "somebody's pictures": return Zip(("beach.jpg", [1, 2, 3]), ("holidays/hill.jpg", [4]));
-                case "another key": return Zip(("data.dat", Encryption.Encrypt("""{"gameIDEntries":["a"]}""", "another")!));
-                case "no record": return Zip(("data.dat", "This is something else."u8.ToArray()));
-                case "a world is missing": return Zip(("data.dat", Record("a", "b")), ("data_a.dat", World("a")));
-                case "no worlds": return Zip(("data.dat", Record()));
-                case "null in the record": return Zip(("data.dat", Sealed("""{"gameIDEntries":["a"],"stringEntries":[null]}""")), ("data_a.dat", World("a")));
-                case "null in the world": return Zip(("data.dat", Record("a")), ("data_a.dat", World("a", ""","cities":[null]""")));
-                case "a word for a number": return Zip(("data.dat", Sealed($$"""{"gameIDEntries":["a"],"stringEntries":[{"key":"{{QVConstants.QVScreenResolution}}","value":"True"}]}""")), ("data_a.dat", World("a")));
-                case "a list without end": return Zip(("data.dat", Record([.. Enumerable.Repeat("a", 10_001)])), ("data_a.dat", World("a")));
-                case "another world inside": return Zip(("data.dat", Record("b")), ("data_b.dat", World("a")));
+                case "somebody's pictures": return CreateZip(("beach.jpg", [1, 2, 3]), ("holidays/hill.jpg", [4]));
+                case "another key": return CreateZip(("data.dat", Encryption.Encrypt("""{"gameIDEntries":["a"]}""", "another")!));
+                case "no record": return CreateZip(("data.dat", "This is something else."u8.ToArray()));
+                case "a world is missing":
+                    return CreateZip(("data.dat", CreateRecord("a", "b")), ("data_a.dat", CreateWorld("a")));
+                case "no worlds": return CreateZip(("data.dat", CreateRecord()));
+                case "null in the record":
+                    var recordWithNull = Encrypt("""{"gameIDEntries":["a"],"stringEntries":[null]}""");
+                    return CreateZip(("data.dat", recordWithNull), ("data_a.dat", CreateWorld("a")));
+                case "null in the world":
+                    var worldWithNull = CreateWorld("a", ""","cities":[null]""");
+                    return CreateZip(("data.dat", CreateRecord("a")), ("data_a.dat", worldWithNull));
+                case "a word for a number":
+                    var setting = $$"""{"key":"{{QVConstants.QVScreenResolution}}","value":"True"}""";
+                    var recordWithWord = Encrypt($$"""{"gameIDEntries":["a"],"stringEntries":[{{setting}}]}""");
+                    return CreateZip(("data.dat", recordWithWord), ("data_a.dat", CreateWorld("a")));
+                case "a list without end":
+                    var endlessRecord = CreateRecord([.. Enumerable.Repeat("a", 10_001)]);
+                    return CreateZip(("data.dat", endlessRecord), ("data_a.dat", CreateWorld("a")));
+                case "another world inside": return CreateZip(("data.dat", CreateRecord("b")), ("data_b.dat", CreateWorld("a")));
                 default:
-                    return Zip(("data.dat", Record("", "backup", "../a", "a_backup_1", "deviceID.txt")),
-                        ("data_backup.dat", World("backup")),
-                        ("data_a_backup_1.dat", World("a_backup_1")), ("data_deviceID.txt.dat", World("deviceID.txt")));
+                    return CreateZip(("data.dat", CreateRecord("", "backup", "../a", "a_backup_1", "deviceID.txt")),
+                        ("data_backup.dat", CreateWorld("backup")),
+                        ("data_a_backup_1.dat", CreateWorld("a_backup_1")),
+                        ("data_deviceID.txt.dat", CreateWorld("deviceID.txt")));
             }
         }
 
-        static byte[] Record(params string[] ids) =>
-            Sealed($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""");
+        static byte[] CreateRecord(params string[] ids) =>
+            Encrypt($$"""{"planetName":"Mars","gameIDEntries":[{{string.Join(',', ids.Select(id => $"\"{id}\""))}}]}""");
 
-        static byte[] World(string id, string more = "") =>
-            Sealed($$"""{"planetName":"Mars","game":{"planetName":"Mars","gameID":"{{id}}"{{more}} } }""");
+        static byte[] CreateWorld(string id, string more = "") =>
+            Encrypt($$"""{"planetName":"Mars","game":{"planetName":"Mars","gameID":"{{id}}"{{more}} } }""");
 
-        static byte[] Sealed(string json) => Encryption.Encrypt(json, Key)!;
+        static byte[] Encrypt(string json) => Encryption.Encrypt(json, Key)!;
     }
 
     [Fact]
-    public void A_restore_brings_worlds_back_and_takes_none_away()
+    public void Restoring_a_cloud_copy_deletes_no_worlds()
     {
-        var zip = Elsewhere(() =>
+        var zip = PlayOnAnotherDevice(() =>
         {
             Save("a", 1, money: 2);
             Save("damaged", 1, money: 2);
@@ -178,11 +189,11 @@ public class CloudZipTests : CloudTest
             Save(id, 5, money: 1);
         QVArchiver.DeleteGame("deleted");
         var device = Archiver.DeviceID();
-        var before = Saves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
+        var savesBefore = ReadSaves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
         Assert.True(DownloadedCopy.Restore([.. zip]));
-        var aside = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
-        Assert.Equal(before,
-            Directory.GetFiles(aside)
+        var backupFolder = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
+        Assert.Equal(savesBefore,
+            Directory.GetFiles(backupFolder)
             .ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
         Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));

@@ -19,14 +19,14 @@ public sealed class MishapTests : CloudTest
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Points_and_what_they_have_gone_for_stay_together(int seed)
+    public void Points_and_purchases_stay_consistent(int seed)
     {
         var random = new Random(seed);
         Save("b", 1);
         Save("a", 1);
         QVArchiver.LoadAll().ChangeBalance(1000 - QVArchiver.LoadAll().op);
         QVGame.Current.saveGame(false);
-        copies.Add(Copy());
+        copies.Add(CreateCopy());
         var isFull = false;
         for (var i = 0; i < 150; i++)
         {
@@ -44,16 +44,16 @@ public sealed class MishapTests : CloudTest
             else if (mishap == 1)
                 Clock.SetDate(Clock.UtcNow.AddMinutes(random.Next(-60, 120)));
             else if (mishap == 2 && !isFull && !failsNow)
-                copies.Add(Copy()); // only if the latest changes can't be lost
+                copies.Add(CreateCopy()); // only if the latest changes can't be lost
             else if (mishap == 3)
                 Merge(copies[random.Next(copies.Count)]);
             else if (mishap == 4)
                 Restore(random.Next(copies.Count));
             else if (mishap == 5)
-                Play(QVGame.Current.gameID == "a" ? "b" : "a");
+                SwitchTo(QVGame.Current.gameID == "a" ? "b" : "a");
             else
                 Buy();
-            Look($"step {i}, mishap {mishap}");
+            AssertTotalIsUnchanged($"step {i}, mishap {mishap}");
             if (!failsNow) continue;
 
             QVArchiver.FinishWriting();
@@ -65,11 +65,11 @@ public sealed class MishapTests : CloudTest
                 File.Delete(file);
             foreach (var (file, content) in disks[random.Next(disks.Count)])
                 File.WriteAllBytes(file, content);
-            Look($"step {i}, mishap {mishap}, and the power has gone");
+            AssertTotalIsUnchanged($"step {i}, mishap {mishap}, and the power has gone");
             AppDelegate.currentGame = QVArchiver.LastGame()!.game;
         }
 
-        static void Look(string when) => Assert.Equal((when, 2, 1000),
+        static void AssertTotalIsUnchanged(string when) => Assert.Equal((when, 2, 1000),
             (when, QVArchiver.AllGames().Count, QVArchiver.LoadAll().op + QVArchiver.AllGames().Sum(saved => saved.game.money)));
     }
 
@@ -80,14 +80,14 @@ public sealed class MishapTests : CloudTest
         world.Buy(new(Points: 1), () => world.money++);
     }
 
-    static void Play(string id) => AppDelegate.setCurrentGame(QVArchiver.LoadGame(id)!.game, true);
+    static void SwitchTo(string id) => AppDelegate.setCurrentGame(QVArchiver.LoadGame(id)!.game, true);
 
     static void Merge(byte[] copy)
     {
         CloudMerger.CacheLocalSaveGameIncrements();
         DownloadedCopy.Unpack([.. copy]);
         if (CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _))
-            Play(QVGame.Current.gameID);
+            SwitchTo(QVGame.Current.gameID);
     }
 
     void Restore(int age)

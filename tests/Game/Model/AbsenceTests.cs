@@ -10,7 +10,7 @@ namespace Verdanova.Tests;
 /// </summary>
 public class AbsenceTests : GameTest
 {
-    const int Hours = 12;
+    const int AbsenceHours = 12;
 
     /// <param name="pests">
     /// The number of species that drive people away. With many of them, the town only survives because of its Children's Creche.
@@ -18,21 +18,22 @@ public class AbsenceTests : GameTest
     [Theory]
     [InlineData(3)]
     [InlineData(12)]
-    public void A_night_away_is_a_night(int pests)
+    public void An_absence_changes_a_world_as_much_as_the_same_time_in_the_open_game(int pests)
     {
-        var saved = Records.Write(Balanced(pests));
-        var open = Figures(steps: Hours * 60);
-        var closed = Figures(steps: 1);
-        Assert.All(open.Keys, figure => Assert.True(Math.Abs(closed[figure] - open[figure]) <= 0.2 * Math.Abs(open[figure]),
-            $"{figure}: {open[figure]} when open, {closed[figure]} when closed"));
+        var saved = Records.Write(CreateBalancedWorld(pests));
+        var valuesWhenOpen = GetValuesAfterAbsence(steps: AbsenceHours * 60);
+        var valuesWhenClosed = GetValuesAfterAbsence(steps: 1);
+        Assert.All(valuesWhenOpen.Keys,
+            key => Assert.True(Math.Abs(valuesWhenClosed[key] - valuesWhenOpen[key]) <= 0.2 * Math.Abs(valuesWhenOpen[key]),
+            $"{key}: {valuesWhenOpen[key]} when open, {valuesWhenClosed[key]} when closed"));
 
-        Dictionary<string, double> Figures(int steps)
+        Dictionary<string, double> GetValuesAfterAbsence(int steps)
         {
             var world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
             for (var step = 0; step < steps; step++)
             {
-                Clock.Advance(TimeSpan.FromHours(Hours) / steps);
-                world.incrementResources(Hours * 1800 / steps, Hours * 1800 / steps);
+                Clock.Advance(TimeSpan.FromHours(AbsenceHours) / steps);
+                world.incrementResources(AbsenceHours * 1800 / steps, AbsenceHours * 1800 / steps);
             }
             return new()
             {
@@ -56,18 +57,18 @@ public class AbsenceTests : GameTest
     [Theory]
     [InlineData(Effect.Water, -1000)]
     [InlineData(Effect.Biomass, 3000)]
-    public void Who_comes_back_reads_at_once_what_is_left(Effect effect, int growth)
+    public void Values_are_up_to_date_right_after_an_absence(Effect effect, int growth)
     {
-        var world = Green(500000);
+        var world = CreateHabitableWorld(500000);
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 20000 });
         world.effects.AddEvent("Change", effect, growth);
-        Clock.Advance(TimeSpan.FromHours(Hours));
-        world.incrementResources(Hours * 1800, Hours * 1800);
-        var figures = Figures();
+        Clock.Advance(TimeSpan.FromHours(AbsenceHours));
+        world.incrementResources(AbsenceHours * 1800, AbsenceHours * 1800);
+        var values = GetValues();
         Clock.Advance(TimeSpan.FromMinutes(1));
-        Assert.Equal(Figures(), figures);
+        Assert.Equal(GetValues(), values);
 
-        double[] Figures() =>
+        double[] GetValues() =>
             [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(),
             world.waterGrowthStatus()];
     }
@@ -77,7 +78,7 @@ public class AbsenceTests : GameTest
     /// two seconds, but their clock stops while the machine sleeps.
     /// </summary>
     [Fact]
-    public void A_night_is_the_same_whoever_looked_in_the_evening()
+    public void Values_cached_before_an_absence_do_not_affect_it()
     {
         var world = World();
         world.airPressure = 100000;
@@ -86,16 +87,16 @@ public class AbsenceTests : GameTest
         foreach (var elevation in (double[])[0.503, 0.9])
             world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 20000 });
         world.effects.AddEvent("Caves", Effect.Habitations, 50000);
-        Begin(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
+        StartConstruction(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
         var timer = world.cities[0].facilities[0].constructionTimer;
         timer.iterations = timer.iterationThreshold - 30; // finished in a minute, after which the sea rises and people flee
         var saved = Records.Write(world);
-        Assert.Equal(People(looks: false), People(looks: true));
+        Assert.Equal(GetPopulations(fillsCaches: false), GetPopulations(fillsCaches: true));
 
-        double[] People(bool looks)
+        double[] GetPopulations(bool fillsCaches)
         {
             world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
-            if (looks)
+            if (fillsCaches)
                 world.waterGrowthStatus();
             world.incrementResources(1800, 1800);
             return [.. world.cities.Select(static city => city.population)];
@@ -103,27 +104,27 @@ public class AbsenceTests : GameTest
     }
 
     [Fact]
-    public void What_is_finished_at_night_begins_then_as_was_foretold()
+    public void Construction_finished_during_an_absence_takes_effect_from_then_on()
     {
         var world = World();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         world.HoldSteady(Effect.Heat);
-        Begin(world, QVFacilityType.HeatIncrease2Borehole, 1);
-        var before = world.heat();
-        var day = QVGame.MinutesPerDay * 60;
+        StartConstruction(world, QVFacilityType.HeatIncrease2Borehole, 1);
+        var heatBefore = world.heat();
+        var daySeconds = QVGame.MinutesPerDay * 60;
         var forecast = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
         // Only the time after the Borehole is finished must count.
-        Assert.InRange(forecast, before + 1, before + 0.98 * 60 * QVGame.MinutesPerDay);
-        Clock.Advance(TimeSpan.FromSeconds(day));
-        world.incrementResources(day / 2, day / 2);
-        Assert.Equal(forecast, world.heat(), 0.02 * (forecast - before));
+        Assert.InRange(forecast, heatBefore + 1, heatBefore + 0.98 * 60 * QVGame.MinutesPerDay);
+        Clock.Advance(TimeSpan.FromSeconds(daySeconds));
+        world.incrementResources(daySeconds / 2, daySeconds / 2);
+        Assert.Equal(forecast, world.heat(), 0.02 * (forecast - heatBefore));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_mine_that_ends_at_night_is_paid_for_all_of_it_as_was_foretold(bool isBuilding)
+    public void Income_of_a_mine_that_runs_out_during_an_absence_matches_the_forecast(bool isBuilding)
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
@@ -144,7 +145,7 @@ public class AbsenceTests : GameTest
         });
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding)
-            Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+            StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         var forecast = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
         Assert.True(forecast > world.money);
         Clock.Advance(TimeSpan.FromDays(1));
@@ -156,7 +157,7 @@ public class AbsenceTests : GameTest
     /// Tests the forecast of when the money will run out. The player earns money until a boost ends, and loses it after that.
     /// </summary>
     [Fact]
-    public void Nothing_is_left_when_it_was_foretold()
+    public void Money_runs_out_at_the_time_in_the_forecast()
     {
         var world = World();
         var mine = new QVMine
@@ -177,14 +178,14 @@ public class AbsenceTests : GameTest
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
         var saved = Records.Write(world);
-        foreach (var later in (int[])[-5, 5])
+        foreach (var delay in (int[])[-5, 5])
         {
             CloseNotices();
             world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
-            Clock.Advance(TimeSpan.FromMinutes(minutes + later));
-            world.incrementResources(30 * (minutes + later), 30 * (minutes + later));
-            Assert.Equal(later > 0, world.money + world.unclaimedWelcomeBackMoney <= 0);
-            Assert.Equal(later > 0, Notice.Open.Any(static notice => notice.Text.EndsWith("No Credits are left.")));
+            Clock.Advance(TimeSpan.FromMinutes(minutes + delay));
+            world.incrementResources(30 * (minutes + delay), 30 * (minutes + delay));
+            Assert.Equal(delay > 0, world.money + world.unclaimedWelcomeBackMoney <= 0);
+            Assert.Equal(delay > 0, Notice.Open.Any(static notice => notice.Text.EndsWith("No Credits are left.")));
         }
     }
 
@@ -196,7 +197,8 @@ public class AbsenceTests : GameTest
     [InlineData(25, "14h 4m", new[] { "(4h 4m)" })]
     [InlineData(25, "14h 4m", new[] { "(4h 4m)" }, true)]
     [InlineData(40, "8h 48m", new string[0])] // by then, the danger has come true
-    public void Who_comes_back_reads_what_threatens_now(int growth, string evening, string[] morning, bool isSkipped = false)
+    public void Warnings_are_up_to_date_after_an_absence(int growth, string timeLeftBefore, string[] timesLeftAfter,
+    bool isSkipped = false)
     {
         var world = World();
         world.airPressure = 100000;
@@ -209,14 +211,14 @@ public class AbsenceTests : GameTest
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         world.incrementResources(1, 1);
-        Assert.Equal([$"({evening})"], Told());
+        Assert.Equal([$"({timeLeftBefore})"], GetTimesLeft());
         if (isSkipped)
             world.FastForward(10, watchedAd: true);
         var count = isSkipped ? 1 : 10 * 1800;
         world.incrementResources(count, count);
-        Assert.Equal(morning, Told());
+        Assert.Equal(timesLeftAfter, GetTimesLeft());
 
-        static IEnumerable<string> Told() => Notice.Open.Where(static notice => notice.Title == "Lives in Danger")
+        static IEnumerable<string> GetTimesLeft() => Notice.Open.Where(static notice => notice.Title == "Lives in Danger")
             .Select(static notice => notice.Text[notice.Text.LastIndexOf('(')..]);
     }
 
@@ -225,9 +227,9 @@ public class AbsenceTests : GameTest
     /// cached when the first city was updated, before the last one grew.
     /// </summary>
     [Fact]
-    public void Who_comes_back_reads_how_long_there_is_food_for_all_who_live_there_now()
+    public void A_food_warning_after_an_absence_counts_everybody_who_lives_there_now()
     {
-        var world = Green(400000);
+        var world = CreateHabitableWorld(400000);
         world.tutorialStep = TutorialStep.Infinity;
         foreach (var (height, people) in new[] { (150_000, 1000), (900_000, 1000), (900_000, 2e8) })
             world.cities.Add(new(null, 0.5, 0.5, (world.seaLevel(true) + height) / world.elevationRange) { population = people });
@@ -241,7 +243,7 @@ public class AbsenceTests : GameTest
     }
 
     [Fact]
-    public void A_sea_that_has_boiled_away_by_the_morning_threatens_nobody()
+    public void Flood_warnings_disappear_when_the_sea_has_boiled_away()
     {
         var world = World();
         world.airPressure = 100000;
@@ -253,7 +255,7 @@ public class AbsenceTests : GameTest
             city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
-        Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+        StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         Clock.Advance(TimeSpan.FromDays(1));
         world.incrementResources(24 * 1800, 24 * 1800);
         string[] threats = ["City Evacuating", "City Threatened"];
@@ -275,7 +277,7 @@ public class AbsenceTests : GameTest
     /// Tests that the game warns again about a city that will be flooded, because there is less time left after an absence.
     /// </summary>
     [Fact]
-    public void Who_comes_back_reads_again_that_a_city_will_drown()
+    public void A_flood_warning_is_repeated_after_an_absence()
     {
         const int Rain = 200; // per minute
         var world = World();
@@ -328,19 +330,19 @@ public class AbsenceTests : GameTest
     [InlineData(0.5, false)]
     [InlineData(4, false)]
     [InlineData(4, true)]
-    public void As_many_are_born_and_nobody_starves_because_something_is_being_built_or_drowns(double days, bool drowns)
+    public void Splitting_an_absence_changes_neither_births_nor_deaths(double days, bool isFlooding)
     {
-        var world = Green();
+        var world = CreateHabitableWorld();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1e8 });
         world.HoldSteady(Effect.Heat);
-        if (drowns)
+        if (isFlooding)
         {
             world.effects.AddEvent("Rain", Effect.Water, 1);
             world.cities.Add(new("Shore", 0.5, 0.5, (world.seaLevel(true) + 500) / world.elevationRange) { population = 100 });
         }
         else
         {
-            Begin(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+            StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         }
         Clock.Advance(TimeSpan.FromDays(days));
         world.incrementResources((int)(days * 43200), (int)(days * 43200));
@@ -356,20 +358,20 @@ public class AbsenceTests : GameTest
     [Theory]
     [InlineData(false, 250_000_000)]
     [InlineData(true, 1_000_000)]
-    public void Who_will_have_eaten_up_the_plants_after_more_than_a_day_is_told_when_to_be_back(bool areDesigned, double people)
+    public void The_player_is_told_when_to_return_before_people_starve(bool usesDesignedSpecies, double people)
     {
-        var world = Green();
+        var world = CreateHabitableWorld();
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
-        world.isUsingBiospheres = areDesigned;
+        world.isUsingBiospheres = usesDesignedSpecies;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = people });
         world.HoldSteady(Effect.Heat);
-        if (areDesigned)
+        if (usesDesignedSpecies)
         {
             for (var i = 0; i < 9; i++)
             {
-                Add(QVOrganismTier.Micro, PhylumLandMicroFungus, Empty);
-                Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributeDelicate);
+                AddSpecies(QVOrganismTier.Micro, PhylumLandMicroFungus, Empty);
+                AddSpecies(QVOrganismTier.Plant, PhylumLandPlantTree, AttributeDelicate);
             }
             world.effects.AddEvent("Leak", Effect.Pressure, -20);
             world.effects.AddEvent("Rust", Effect.Oxygen, -15); // as much as the trees produce
@@ -380,15 +382,15 @@ public class AbsenceTests : GameTest
         Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)",
             ForecastText.DescribeAbsence());
         var saved = Records.Write(world);
-        foreach (var hours in (int[])[0, 2])
+        foreach (var extraHours in (int[])[0, 2])
         {
             world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
-            Clock.Advance(TimeSpan.FromMinutes(danger.MinutesLeft + 60 * hours));
-            world.incrementResources(30 * (danger.MinutesLeft + 60 * hours), 30 * (danger.MinutesLeft + 60 * hours));
-            Assert.Equal(hours == 0, world.population() >= people);
+            Clock.Advance(TimeSpan.FromMinutes(danger.MinutesLeft + 60 * extraHours));
+            world.incrementResources(30 * (danger.MinutesLeft + 60 * extraHours), 30 * (danger.MinutesLeft + 60 * extraHours));
+            Assert.Equal(extraHours == 0, world.population() >= people);
         }
 
-        void Add(QVOrganismTier tier, QVOrganismGeneType phylum, QVOrganismGeneType attribute)
+        void AddSpecies(QVOrganismTier tier, QVOrganismGeneType phylum, QVOrganismGeneType attribute)
         {
             var species = new QVOrganism($"{phylum}", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum,
                 [attribute, attribute, Empty]);
@@ -402,12 +404,12 @@ public class AbsenceTests : GameTest
     /// takes effect some minutes too soon.
     /// </summary>
     [Fact]
-    public void Who_is_back_when_he_has_to_be_finds_everybody_alive()
+    public void Nobody_dies_if_the_player_returns_in_time()
     {
-        var world = Green();
+        var world = CreateHabitableWorld();
         world.oxygenContent = 210640;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
-        Begin(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
+        StartConstruction(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
         world.incrementResources(1, 1);
         var minutes = world.FindFirstDangerWhileAway()!.Value.MinutesLeft;
         Assert.InRange(minutes, QVGame.MinutesPerDay, QVGame.WorldForecast.MaxMinutes);
@@ -421,9 +423,9 @@ public class AbsenceTests : GameTest
     /// everybody, but not for all who were born after that.
     /// </summary>
     [Fact]
-    public void Who_never_had_a_home_is_not_counted_among_the_dead()
+    public void People_who_never_had_a_home_do_not_count_as_dead()
     {
-        var world = Green();
+        var world = CreateHabitableWorld();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 30_000 });
         world.effects.AddEvent("Caves", Effect.Habitations, 70000);
         world.effects.AddEvent("Algae", Effect.Oxygen, 50);
@@ -441,12 +443,12 @@ public class AbsenceTests : GameTest
     /// people who were born.
     /// </summary>
     [Fact]
-    public void New_homes_are_filled_also_late_in_a_long_absence()
+    public void Homes_finished_late_in_a_long_absence_are_filled()
     {
         var world = World();
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 2500 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
-        Begin(world, QVFacilityType.Habitations3HabDome, 1);
+        StartConstruction(world, QVFacilityType.Habitations3HabDome, 1);
         world.cities[0].facilities[1].constructionTimer.iterationThreshold = 4 * 43200;
         Clock.Advance(TimeSpan.FromDays(6));
         world.incrementResources(6 * 43200, 6 * 43200);
@@ -458,21 +460,21 @@ public class AbsenceTests : GameTest
     }
 
     [Theory]
-    [InlineData(Hours)]
+    [InlineData(AbsenceHours)]
     [InlineData(48)]
-    public void New_mirrors_hold_the_heat_that_they_find_also_at_night(int hours)
+    public void A_soletta_finished_during_an_absence_keeps_the_temperature_of_that_moment(int hours)
     {
         var world = World();
         world.effects.AddEvent("Volcanoes", Effect.Heat, 10);
         world.orbit.StartConstruction(QVSatelliteType.Soletta);
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
-        var before = world.heat();
+        var heatBefore = world.heat();
         var forecast = world.ForecastValue(hours * 60, QVFacilityZone.Heat);
         Clock.Advance(TimeSpan.FromHours(hours));
         world.incrementResources(hours * 1800, hours * 1800);
-        Assert.Equal(before + 3600, forecast, 150.0);
-        Assert.Equal(before + 3600, world.heat(), 150.0);
+        Assert.Equal(heatBefore + 3600, forecast, 150.0);
+        Assert.Equal(heatBefore + 3600, world.heat(), 150.0);
     }
 
     /// <summary>
@@ -481,16 +483,16 @@ public class AbsenceTests : GameTest
     public static TheoryData<string, Action<QVGame>, string> Threats => new()
     {
         { "None", _ => { }, "Low High" },
-        { "The low one brings water", world => Build(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
-        { "It will bring water", world => Begin(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
-        { "It brings heat", world => Build(world, QVFacilityType.HeatIncrease3OrbitalMirror, 18), "High" },
-        { "Mirrors make it rain", MakeItRain, "High" },
-        { "The sea comes and boils away within the hour", MakeItBoil, "High" },
+        { "The low one brings water", world => AddFacilities(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
+        { "It will bring water", world => StartConstruction(world, QVFacilityType.WaterIncrease3CometSling, 3), "High" },
+        { "It brings heat", world => AddFacilities(world, QVFacilityType.HeatIncrease3OrbitalMirror, 18), "High" },
+        { "Mirrors make it rain", MakeVaporCondense, "High" },
+        { "The sea comes and boils away within the hour", MakeSeaBoilAway, "High" },
         { "Both drown", world => world.effects.AddEvent("Rain", Effect.Water, 300), "" },
     };
 
     [Theory, MemberData(nameof(Threats))]
-    public void What_a_city_does_ends_with_it(string threat, Action<QVGame> bring, string survivors)
+    public void A_lost_city_no_longer_affects_the_world(string threat, Action<QVGame> apply, string survivors)
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
@@ -511,7 +513,7 @@ public class AbsenceTests : GameTest
             city.addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         }
         world.HoldSteady(Effect.Heat);
-        bring(world);
+        apply(world);
         var saved = Records.Write(world);
         Assert.All((int[])[1, 3 * 24 * 6], steps =>
         {
@@ -534,21 +536,22 @@ public class AbsenceTests : GameTest
     [InlineData(0.6, 0.9, 0.9, "High Ur")]
     [InlineData(0.9, 0.6, 0.9, "High Pit Ur")]
     [InlineData(0.9, 0.9, 0.6, "High Pit")]
-    public void A_sea_that_comes_for_an_hour_takes_mines_and_villages(double outpost, double mine, double village, string left)
+    public void A_sea_that_lasts_an_hour_floods_outposts_mines_and_villages(double outpostElevation, double mineElevation,
+    double villageElevation, string survivors)
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
         world.difficulty = QVGameDifficulty.Normal;
         world.airPressure = 100000;
-        MakeItBoil(world);
+        MakeSeaBoilAway(world);
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { name = "High", population = 1000 });
         world.outposts.Add(new()
         {
             name = "Pit",
-            elevation = outpost,
-            modules = [new() { elevation = mine, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
+            elevation = outpostElevation,
+            modules = [new() { elevation = mineElevation, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
         });
-        world.natives.villages.Add(new("Ur", 0.2, 0.2, village) { population = 1000, hasDome = true });
+        world.natives.villages.Add(new("Ur", 0.2, 0.2, villageElevation) { population = 1000, hasDome = true });
         var saved = Records.Write(world);
         Assert.All((int[])[1, 24 * 6], steps =>
         {
@@ -558,19 +561,20 @@ public class AbsenceTests : GameTest
                 Clock.Advance(TimeSpan.FromDays(1) / steps);
                 world.incrementResources(43200 / steps, 43200 / steps);
             }
-            Assert.Equal(left,
+            Assert.Equal(survivors,
                 string.Join(' ', world.allSites().Concat(world.natives.villages).Select(static site => site.name)));
-            Assert.Equal(mine > 0.6 && outpost > 0.6 ? 1 : 0, world.outposts.Sum(static pit => pit.modules.Count));
+            Assert.Equal(mineElevation > 0.6 && outpostElevation > 0.6 ? 1 : 0,
+                world.outposts.Sum(static pit => pit.modules.Count));
         });
     }
 
-    static void Build(QVGame world, QVFacilityType type, int count)
+    static void AddFacilities(QVGame world, QVFacilityType type, int count)
     {
         for (var i = 0; i < count; i++)
             world.cities[0].addFacilityOfLevel(type, 1);
     }
 
-    static void Begin(QVGame world, QVFacilityType type, int count)
+    static void StartConstruction(QVGame world, QVFacilityType type, int count)
     {
         for (var i = 0; i < count; i++)
         {
@@ -584,17 +588,17 @@ public class AbsenceTests : GameTest
     /// Makes mirrors cool a hot world, so that its vapor turns into sea within an hour. The facilities of the low city add more
     /// water.
     /// </summary>
-    static void MakeItRain(QVGame world)
+    static void MakeVaporCondense(QVGame world)
     {
         world.baseHeat = 380000;
         world.baseSeaLevel = 0.65 * world.elevationRange;
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 300000;
-        Build(world, QVFacilityType.WaterIncrease3CometSling, 3);
+        AddFacilities(world, QVFacilityType.WaterIncrease3CometSling, 3);
     }
 
     /// <summary>Creates a world where people can live outside.</summary>
-    static QVGame Green(double biomass = 600000)
+    static QVGame CreateHabitableWorld(double biomass = 600000)
     {
         var world = World();
         world.airPressure = 100000;
@@ -606,7 +610,7 @@ public class AbsenceTests : GameTest
     }
 
     /// <summary>Makes the world warm up past 300 K. At that temperature, all water is liquid for a short time.</summary>
-    static void MakeItBoil(QVGame world)
+    static void MakeSeaBoilAway(QVGame world)
     {
         world.baseHeat = 273800;
         world.baseSeaLevel = 0.615 * world.elevationRange;
@@ -614,7 +618,7 @@ public class AbsenceTests : GameTest
     }
 
     /// <summary>Creates a world where much is gained and lost, but almost nothing changes in total.</summary>
-    QVGame Balanced(int pests)
+    QVGame CreateBalancedWorld(int pestCount)
     {
         var world = World();
         world.isUsingBiospheres = true;
@@ -627,8 +631,8 @@ public class AbsenceTests : GameTest
         foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer])
             countdown.stopCountdown();
         // The boosts last for half of the absence.
-        world.mineBoostSecondsRemaining = Hours * 1800;
-        world.cultureBoostSecondsRemaining = Hours * 1800;
+        world.mineBoostSecondsRemaining = AbsenceHours * 1800;
+        world.cultureBoostSecondsRemaining = AbsenceHours * 1800;
 
         var town = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", siteID = "here", population = 200, previousPopulation = 200 };
         world.cities.Add(town);
@@ -653,11 +657,13 @@ public class AbsenceTests : GameTest
         });
 
         for (var i = 0; i < 12; i++)
-            Add(QVOrganismTier.Micro, PhylumLandMicroFungus, AttributeLarge, i < pests ? AttributeInfectious : AttributeLarge);
+            AddSpecies(QVOrganismTier.Micro, PhylumLandMicroFungus, AttributeLarge,
+                i < pestCount ? AttributeInfectious : AttributeLarge);
         for (var i = 0; i < 12; i++)
-            Add(QVOrganismTier.Plant, PhylumLandPlantTree, AttributePhotosynthetic, AttributeDeciduous, AttributeDeciduous);
+            AddSpecies(QVOrganismTier.Plant, PhylumLandPlantTree, AttributePhotosynthetic, AttributeDeciduous,
+                AttributeDeciduous);
         for (var i = 0; i < 2; i++)
-            Add(QVOrganismTier.Herbivore, PhylumLandAnimalMammal, AttributeDomesticated);
+            AddSpecies(QVOrganismTier.Herbivore, PhylumLandAnimalMammal, AttributeDomesticated);
         for (var i = 0; i < 20; i++)
         {
             Clock.Advance(TimeSpan.FromMinutes(3));
@@ -668,7 +674,7 @@ public class AbsenceTests : GameTest
         town.effects.AddEvent("Drains", Effect.Water, -100);
         return world;
 
-        void Add(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
+        void AddSpecies(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
             world.biosphere.addOrganism(new("", tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum,
                 [.. attributes, .. Enumerable.Repeat(Empty, 3 - attributes.Length)]));
     }

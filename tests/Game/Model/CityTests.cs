@@ -25,17 +25,18 @@ public class CityTests : GameTest
     [InlineData(100000, 13, 0, 0, 250000)]
     [InlineData(100000, 15, 0, 0, 1000000)]
     [InlineData(2e12, 30, 0, 4, 0)]
-    public void People_make_room_for_facilities(double people, int facilities, int bought, int slots, double next)
+    public void Facility_slots_depend_on_the_population(double population, int facilityCount, int purchasedSlots, int freeSlots,
+    double nextThreshold)
     {
-        city.population = people;
-        city.purchasedFacilities = bought;
-        for (var i = 0; i < facilities; i++)
+        city.population = population;
+        city.purchasedFacilities = purchasedSlots;
+        for (var i = 0; i < facilityCount; i++)
             city.facilities.Add(new(city) { type = HeatIncrease1HeatingCluster });
-        Assert.Equal((slots, next), (city.FacilitySlotsAvailable(), city.facilityNextThreshold()));
+        Assert.Equal((freeSlots, nextThreshold), (city.FacilitySlotsAvailable(), city.facilityNextThreshold()));
     }
 
     [Fact]
-    public void A_moon_has_room_by_its_size()
+    public void The_size_of_a_moon_limits_its_facilities()
     {
         var moon = new QVMoon { size = QVPlanetSize.Huge };
         Assert.Equal(15, moon.FacilitySlotsAvailable());
@@ -45,11 +46,11 @@ public class CityTests : GameTest
     }
 
     [Fact]
-    public void A_minute_in_a_city()
+    public void The_population_grows_through_births_facilities_and_events()
     {
         city.population = 10000;
-        Add(Habitations2HabComplex, 2);
-        Add(Population1ChildrensCreche, 1);
+        AddFacility(Habitations2HabComplex, 2);
+        AddFacility(Population1ChildrensCreche, 1);
         city.effects.AddEvent("Festival", Effect.Population, -4);
         world.effects.AddEvent("Shelters", Effect.Habitations, 50);
         world.politics = -0.6;
@@ -65,26 +66,26 @@ public class CityTests : GameTest
     }
 
     [Fact]
-    public void Nobody_comes_to_an_empty_city()
+    public void An_empty_city_does_not_grow()
     {
         city.population = 0.4;
         city.habitations = 100;
-        Add(Population1ChildrensCreche, 1);
+        AddFacility(Population1ChildrensCreche, 1);
         city.IncrementPopulationValues(30);
         Assert.Equal((0.4, 0, 0), (city.population, city.habitations, city.naturalPopulationGrowthRate()));
     }
 
     [Fact]
-    public void The_elevator_brings_most_people_to_its_foot()
+    public void The_space_elevator_brings_most_people_to_the_city_that_it_stands_in()
     {
-        var other = new QVCity("There", 0.1, 0.5, 0.6);
-        world.cities.Add(other);
+        var otherCity = new QVCity("There", 0.1, 0.5, 0.6);
+        world.cities.Add(otherCity);
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = city.siteID;
-        city.population = other.population = 1;
+        city.population = otherCity.population = 1;
         city.IncrementPopulationValues(30);
-        other.IncrementPopulationValues(30);
-        Assert.Equal((251.1, 101.1), (city.population, other.population), Close);
+        otherCity.IncrementPopulationValues(30);
+        Assert.Equal((251.1, 101.1), (city.population, otherCity.population), closePairs);
 
         city.population = 0; // there is nobody to run the elevator
         Assert.Equal((0, 0), (city.GrowthByElevator(), city.RevenueByElevator()));
@@ -96,18 +97,19 @@ public class CityTests : GameTest
     [InlineData(1000000, 595000, 0, false, false)] // the sea isn't rising
     [InlineData(50000, 26000, 1, true, false)] // on flat worlds, people leave before there is a warning
     [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air, there is no liquid water
-    public void People_flee_from_a_rising_sea(double relief, double sea, int growth, bool flee, bool isThreatened,
-    double air = 100000, double height = 0.6)
+    public void People_evacuate_a_city_before_the_sea_reaches_it(double elevationRange, double seaLevel, int rain,
+    bool isEvacuating, bool isThreatened,
+    double airPressure = 100000, double elevation = 0.6)
     {
-        world.elevationRange = relief;
-        world.baseSeaLevel = sea;
-        city.elevation = height;
-        world.airPressure = air;
+        world.elevationRange = elevationRange;
+        world.baseSeaLevel = seaLevel;
+        city.elevation = elevation;
+        world.airPressure = airPressure;
         world.baseHeat = 295400; // at 300 K, all water is liquid
-        world.effects.AddEvent("Rain", Effect.Water, growth);
-        Assert.Equal((flee, isThreatened), (city.isEvacuating(), city.isThreatened()));
+        world.effects.AddEvent("Rain", Effect.Water, rain);
+        Assert.Equal((isEvacuating, isThreatened), (city.isEvacuating(), city.isThreatened()));
         city.population = 1000;
-        Assert.Equal(flee, city.cityPopulationGrowthStatus() == 0); // more people leave than are born
+        Assert.Equal(isEvacuating, city.cityPopulationGrowthStatus() == 0); // more people leave than are born
     }
 
     /// <summary>
@@ -115,7 +117,7 @@ public class CityTests : GameTest
     /// order, because that decides how the sum is rounded.
     /// </summary>
     [Fact]
-    public void A_world_with_one_city_grows_as_the_city_does()
+    public void The_population_of_a_world_with_one_city_grows_exactly_like_the_city()
     {
         world.elevationRange = 1000000;
         world.baseSeaLevel = 595000;
@@ -126,16 +128,16 @@ public class CityTests : GameTest
         city.effects.AddEvent("Fair", Effect.Population, 0.1);
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = city.siteID;
-        Assert.All(Enumerable.Range(1, 100), people =>
+        Assert.All(Enumerable.Range(1, 100), hundreds =>
         {
-            city.population = 100.1 * people;
+            city.population = 100.1 * hundreds;
             Assert.True(city.isEvacuating());
             Assert.Equal(world.updatePopulationGrowthStatus(), city.cityPopulationGrowthStatus());
         });
     }
 
     [Fact]
-    public void Cities_share_what_the_biosphere_brings()
+    public void Cities_share_the_population_growth_from_species()
     {
         var moon = world.orbit.moons[0];
         world.isUsingBiospheres = true;
@@ -148,7 +150,7 @@ public class CityTests : GameTest
     }
 
     [Fact]
-    public void Only_a_living_planet_has_room_for_all()
+    public void Homes_limit_the_forecast_population_where_nobody_can_live_outside()
     {
         AppDelegate.currentGame = new("Earth");
         AppDelegate.currentGame.biomass = 900000;
@@ -165,23 +167,23 @@ public class CityTests : GameTest
     }
 
     [Fact]
-    public void Species_find_places_in_all_cities()
+    public void Facilities_provide_slots_for_species()
     {
         world.isUsingBiospheres = true;
         city.population = 1000;
-        Add(BiomassDecrease3CoralReef, 2);
-        Add(BiomassIncrease1SoilFarm, 5);
+        AddFacility(BiomassDecrease3CoralReef, 2);
+        AddFacility(BiomassIncrease1SoilFarm, 5);
         Assert.Equal((6, 5), (world.aquaticSpeciesSlots(), world.terrestrialSpeciesSlots()));
     }
 
     [Fact]
-    public void Costs_and_lights()
+    public void Demolition_maintenance_and_city_lights_depend_on_the_population()
     {
         Assert.Equal((1000, 0), (city.demolishPrice(), city.mapLightCount()));
         city.population = 50_000_000;
         world.difficulty = QVGameDifficulty.Expert;
-        Add(Habitations3HabDome, 4);
-        Add(HeatIncrease2Borehole, 1);
+        AddFacility(Habitations3HabDome, 4);
+        AddFacility(HeatIncrease2Borehole, 1);
         Assert.Equal(50_000_014, city.demolishPrice());
         Assert.Equal((-0.5, -7), (city.populationMaintenanceCost(), city.facilityMaintenanceCost()));
         city.population = 1;
@@ -189,8 +191,13 @@ public class CityTests : GameTest
         Assert.Equal((1, 1), (city.mapRadius(), city.mapLightCount()));
     }
 
-    static readonly IEqualityComparer<(double, double)> Close =
+    static readonly IEqualityComparer<(double, double)> closePairs =
         EqualityComparer<(double, double)>.Create((a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 1e-6);
 
-    void Add(QVFacilityType type, int level) => city.facilities.Add(new(city) { type = type, level = level, levelMax = level });
+    void AddFacility(QVFacilityType type, int level) => city.facilities.Add(new(city)
+    {
+        type = type,
+        level = level,
+        levelMax = level,
+    });
 }

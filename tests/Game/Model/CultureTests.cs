@@ -11,17 +11,18 @@ public class CultureTests : GameTest
     [InlineData(600, 3, 1, 1, 1000)]
     [InlineData(600, 5, 0, 0, 5000)] // the points at 1,000 and 2,500 people are already spent
     [InlineData(1e15, 0, 0, 91, 0)]
-    public void Growing_earns_points(double population, int spent, int bonus, int available, double next)
+    public void Population_growth_earns_culture_points(double population, int pointsSpent, int bonusPoints, int pointsAvailable,
+    double nextThreshold)
     {
         var world = World();
         world.cities.Add(new() { population = population });
-        world.cultureSpent = spent;
-        world.cultureBonus = bonus;
-        Assert.Equal((available, next), (world.culturePointsAvailable(), world.cultureNextThreshold()));
+        world.cultureSpent = pointsSpent;
+        world.cultureBonus = bonusPoints;
+        Assert.Equal((pointsAvailable, nextThreshold), (world.culturePointsAvailable(), world.cultureNextThreshold()));
     }
 
     [Fact]
-    public void Moving_a_slider_costs_a_point_bonus_first()
+    public void Changing_the_culture_spends_bonus_points_first()
     {
         var world = World();
         world.cultureBonus = 1;
@@ -44,7 +45,7 @@ public class CultureTests : GameTest
     [InlineData("Vaalbara", 31, -3600000000, "February 1, 3,600,000,000 BC")]
     [InlineData("Kepler", 0, 2247, "January 1, 2247")]
     [InlineData("Earth", 0, 2031, "January 1, 2031")] // a year after the date of the tests' clock
-    public void A_step_is_a_day(string planet, long increments, long year, string date) =>
+    public void Each_increment_is_a_day_in_the_calendar(string planet, long increments, long year, string date) =>
         Assert.Equal((year, date),
         (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
@@ -54,7 +55,7 @@ public class CultureTests : GameTest
     [InlineData("Portuguese", "1º de janeiro de 3.600.000.000 a.C.")]
     [InlineData("Russian", "1 января 3\u00A0600\u00A0000\u00A0000\u202Fг. до н. э.")]
     [InlineData("Japanese", "紀元前3,600,000,000年1月1日")]
-    public void Dates_have_the_order_of_the_language(string language, string date)
+    public void Dates_follow_the_rules_of_the_language(string language, string date)
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(date, QVGame.dateWithIncrements(0, "Vaalbara"));
@@ -66,7 +67,7 @@ public class CultureTests : GameTest
     [InlineData(QVFaction.UNSA, "Mars", "Achieve Independence, and reach 500,000,000 population")]
     [InlineData(QVFaction.Horizon, "Mars", "Achieve Independence, and reach a balance of 1,000,000,000 Credits")]
     [InlineData(QVFaction.Horizon, "Damu", "Decrypt Artifact")]
-    public void Factions_introduce_themselves(QVFaction faction, string planet, string victory)
+    public void A_faction_description_ends_with_its_victory_condition(QVFaction faction, string planet, string victory)
     {
         var lines = QVGame.factionDescriptions(faction, planet).Split('\n');
         Assert.Equal(["", "FACTION DETAILS"], lines[1..3]);

@@ -5,7 +5,7 @@ namespace Verdanova.Tests;
 public class EffectTests : GameTest
 {
     [Fact]
-    public void An_exclusive_effect_comes_once()
+    public void An_exclusive_effect_is_only_added_once()
     {
         World();
         var effects = new QVBackgroundEffects();
@@ -17,7 +17,7 @@ public class EffectTests : GameTest
     }
 
     [Fact]
-    public void A_culture_boost_multiplies_money_where_it_is_read()
+    public void A_culture_boost_doubles_the_income_from_events()
     {
         var world = World();
         world.effects.AddEvent("Trade", Effect.Money, 1.5);

@@ -19,7 +19,8 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(Habitations1HabUnit, QVGameDifficulty.Beginner, false, "Hab Unit: habitations 200")]
     [InlineData(Habitations3HabDome, QVGameDifficulty.Expert, true, "Hab Dome: habitations 50000, water 20, oxygen 10")]
     [InlineData(Population3Spaceport, QVGameDifficulty.Beginner, false, "Spaceport: population 120, money 10, pressure 10")]
-    public void Entries_suit_the_world(QVFacilityType type, QVGameDifficulty difficulty, bool usesBiosphere, string expected)
+    public void Facilities_depend_on_the_rules_of_the_world(QVFacilityType type, QVGameDifficulty difficulty, bool usesBiosphere,
+    string expected)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -30,26 +31,26 @@ public class FacilityCatalogueTests : GameTest
     }
 
     [Fact]
-    public void A_number_says_zone_and_tier()
+    public void The_number_of_a_facility_type_implies_its_zone_and_tier()
     {
-        var lost = Types.Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type))
+        var wrongTypes = Types.Where(static type => !Enum.IsDefined(QVFacility.zoneIDForType(type))
             || !$"{type}".Contains($"{QVFacility.TierOf(type)}"));
-        Assert.True(!lost.Any(),
-            $"The number of a facility means its zone and tier, six to a zone: no screen shows {string.Join(", ", lost)} where it belongs.");
+        Assert.True(!wrongTypes.Any(),
+            $"The number of a facility means its zone and tier, six to a zone: no screen shows {string.Join(", ", wrongTypes)} where it belongs.");
     }
 
     [Fact]
-    public void All_facilities_are_described_each_in_its_own_words()
+    public void Each_facility_has_its_own_description()
     {
         var world = World();
-        var plain = All();
+        var usualSummaries = GetSummaries();
         world.isUsingBiospheres = true;
-        var living = All();
-        Assert.Distinct(plain);
-        Assert.Distinct(living);
-        Assert.All(plain.Union(living), text => Assert.EndsWith(".", text));
+        var biosphereSummaries = GetSummaries();
+        Assert.Distinct(usualSummaries);
+        Assert.Distinct(biosphereSummaries);
+        Assert.All(usualSummaries.Union(biosphereSummaries), text => Assert.EndsWith(".", text));
 
-        static List<string> All()
+        static List<string> GetSummaries()
         {
             QVFacility.facilities.Clear();
             return [.. Types.Select(static type => QVFacility.infoForType(type)!["summary"])];
@@ -57,14 +58,14 @@ public class FacilityCatalogueTests : GameTest
     }
 
     [Fact]
-    public void Where_species_are_designed_no_facility_changes_plain_biomass()
+    public void No_facility_changes_biomass_in_worlds_with_designed_species()
     {
         World().isUsingBiospheres = true;
         Assert.All(Types, static type => Assert.DoesNotContain("biomass", QVFacility.lookupInfoForType(type)!.Keys));
     }
 
     [Fact]
-    public void An_entry_is_kept_until_the_catalogue_is_emptied()
+    public void Facility_data_is_cached_until_the_catalogue_is_cleared()
     {
         var world = World();
         QVFacility.infoForType(BiomassIncrease1SoilFarm);
@@ -77,7 +78,7 @@ public class FacilityCatalogueTests : GameTest
     [Theory]
     [InlineData("Mars", "Soil Farm", "60", "4")]
     [InlineData("Venus", "Automated Nursery", "3600", null)]
-    public void The_course_on_Mars_makes_research_fast_and_teaches_soil(string planet, string name, string time, string? biomass)
+    public void Research_is_faster_during_the_tutorial_on_Mars(string planet, string name, string time, string? biomass)
     {
         var world = World(planet);
         world.isUsingBiospheres = true;
@@ -88,7 +89,7 @@ public class FacilityCatalogueTests : GameTest
     }
 
     [Fact]
-    public void What_is_no_facility_is_reported_once()
+    public void An_invalid_facility_type_is_reported_once()
     {
         World();
         var reports = new List<object>();
@@ -106,7 +107,8 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(BiomassIncrease2GrassFarm, QVFacilityZone.Biomass, 2, "Biomass", "2000 7200 500 3600")]
     [InlineData(Habitations3HabDome, QVFacilityZone.Population, 3, "Habitations", "4000 14400 1000 7200")]
     [InlineData(Population1ChildrensCreche, QVFacilityZone.Population, 1, "Population", "1000 3600 250 1800")]
-    public void Zones_have_families_of_three_tiers(QVFacilityType type, QVFacilityZone zone, int tier, string name, string prices)
+    public void Prices_and_times_depend_on_the_tier(QVFacilityType type, QVFacilityZone zone, int tier, string name,
+    string prices)
     {
         World();
         var facility = new QVFacility { type = type };
@@ -118,7 +120,7 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(QVGameDifficulty.Beginner, 0, 1800)]
     [InlineData(QVGameDifficulty.Beginner, 1, 900)]
     [InlineData(QVGameDifficulty.Normal, -0.6, 9360)]
-    public void Industry_builds_faster(QVGameDifficulty difficulty, double economy, int seconds)
+    public void An_industrial_economy_builds_faster(QVGameDifficulty difficulty, double economy, int seconds)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -127,7 +129,7 @@ public class FacilityCatalogueTests : GameTest
     }
 
     [Fact]
-    public void Higher_levels_cost_more()
+    public void Upgrades_to_higher_levels_cost_more()
     {
         World();
         var facility = new QVFacility { type = HeatIncrease3OrbitalMirror, level = 4, levelMax = 4 };
@@ -143,14 +145,15 @@ public class FacilityCatalogueTests : GameTest
         "+240 population/min (+60 change), +20,000 Credits/min (+5,000 Credits change)")]
     [InlineData(BiomassDecrease2KelpForest, 5, true, false, true, "+10 aquatic species (+2 change), +30 oxygen/min (+5 change)")]
     [InlineData(Empty, 1, true, false, false, "")]
-    public void Effects_read_well(QVFacilityType type, int level, bool addPerMin, bool isMoon, bool isUpgrading, string expected)
+    public void Effects_are_formatted_as_text(QVFacilityType type, int level, bool addPerMin, bool isMoon, bool isUpgrading,
+    string expected)
     {
         World().isUsingBiospheres = type == BiomassDecrease2KelpForest;
         Assert.Equal(expected, QVFacility.effectsForType(type, ", ", null, level, addPerMin, isMoon, isUpgrading));
     }
 
     [Fact]
-    public void Culture_changes_effects()
+    public void The_culture_changes_the_effects_of_facilities()
     {
         var world = World();
         world.environmentalism = 0.3;

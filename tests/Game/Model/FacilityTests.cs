@@ -18,7 +18,7 @@ public class FacilityTests : GameTest
     [Theory]
     [InlineData(0, 10000)]
     [InlineData(450, 9875)]
-    public void Who_cancels_gets_back_what_was_not_built(int steps, double money)
+    public void Canceling_construction_refunds_the_unfinished_part(int steps, double money)
     {
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
@@ -29,9 +29,9 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void An_upgrade_can_be_canceled_too()
+    public void Canceling_an_upgrade_refunds_the_unfinished_part()
     {
-        var facility = Working(HeatIncrease3OrbitalMirror, 2);
+        var facility = AddWorkingFacility(HeatIncrease3OrbitalMirror, 2);
         facility.beginUpgrade();
         Assert.Equal((9000, 7200, false), (world.money, facility.upgradeTimer.timeInterval, facility.canBeUpgraded()));
         Assert.Equal("Orbital Mirror II+", facility.fullName(true));
@@ -43,7 +43,7 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void What_was_finished_before_the_player_confirms_stays()
+    public void Construction_that_is_finished_can_no_longer_be_canceled()
     {
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
@@ -61,12 +61,12 @@ public class FacilityTests : GameTest
     [InlineData(QVGameDifficulty.Normal, TutorialStep.Infinity, 4)]
     [InlineData(QVGameDifficulty.Expert, TutorialStep.Infinity, 5)]
     [InlineData(QVGameDifficulty.Normal, TutorialStep.GoodLuck, 0)]
-    public void Points_buy_time(QVGameDifficulty difficulty, TutorialStep step, int cost)
+    public void Orvex_Points_finish_an_upgrade_at_once(QVGameDifficulty difficulty, TutorialStep step, int cost)
     {
         QVArchiver.LoadAll().op = 4;
         world.difficulty = difficulty;
         world.tutorialStep = step;
-        var facility = Working(HeatIncrease1HeatingCluster, 1);
+        var facility = AddWorkingFacility(HeatIncrease1HeatingCluster, 1);
         facility.upgradeTimer = new(3602, facility.finishUpgrade, false);
         facility.upgradeTimer.startCountdown();
         Assert.Equal((cost, cost < 5), (facility.hurryUpgradeCost(), facility.canHurryUpgrade()));
@@ -79,28 +79,29 @@ public class FacilityTests : GameTest
     [InlineData(1, 4, 2, 1, 2)]
     [InlineData(3, 4, 2, 2, 2)]
     [InlineData(2, 2, 3, 3, 3)]
-    public void A_level_chosen_by_the_player_stays(int level, int levelMax, int newLevelMax, int works, int built)
+    public void Losing_levels_keeps_the_level_chosen_by_the_player_if_possible(int level, int levelMax, int newLevelMax,
+    int expectedLevel, int expectedLevelMax)
     {
-        var facility = Working(HeatIncrease1HeatingCluster, levelMax);
+        var facility = AddWorkingFacility(HeatIncrease1HeatingCluster, levelMax);
         facility.level = level;
         facility.changeLevelMax(newLevelMax);
-        Assert.Equal((works, built), (facility.level, facility.levelMax));
+        Assert.Equal((expectedLevel, expectedLevelMax), (facility.level, facility.levelMax));
         facility.changeLevelMax(0);
         Assert.Empty(city.facilities);
     }
 
     [Fact]
-    public void The_fifth_level_is_the_last()
+    public void A_facility_at_the_fifth_level_cannot_be_upgraded()
     {
-        var facility = Working(HeatIncrease1HeatingCluster, 5);
+        var facility = AddWorkingFacility(HeatIncrease1HeatingCluster, 5);
         facility.finishUpgrade();
         Assert.Equal((5, false, 0), (facility.levelMax, facility.canBeUpgraded(), Notice.Open.Count));
     }
 
     [Fact]
-    public void Values_are_kept_for_four_seconds()
+    public void Effects_are_cached_for_four_seconds()
     {
-        var facility = Working(BiomassIncrease2GrassFarm, 3);
+        var facility = AddWorkingFacility(BiomassIncrease2GrassFarm, 3);
         Assert.Equal(80, facility.biomass());
         world.environmentalism = 0.5;
         Clock.Advance(TimeSpan.FromSeconds(3.9));
@@ -110,9 +111,9 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void What_is_off_does_nothing_and_costs_nothing()
+    public void A_disabled_facility_has_no_effect_and_no_maintenance()
     {
-        var facility = Working(HeatIncrease2Borehole, 2);
+        var facility = AddWorkingFacility(HeatIncrease2Borehole, 2);
         Assert.Equal((90, 15, -2), (facility.heat(), facility.airPressure(), facility.maintenanceCost()));
         facility.isDisabled = true;
         Assert.Equal((0, 90, 0), (facility.heat(), facility.heatIgnoreDisabling(true), facility.maintenanceCost()));
@@ -124,19 +125,20 @@ public class FacilityTests : GameTest
     [InlineData(QVGameDifficulty.Normal, -2, -2)]
     [InlineData(QVGameDifficulty.Beginner, 0, 0)]
     [InlineData(QVGameDifficulty.Normal, -2, 0, TutorialStep.ResearchSection)] // free during the tutorial
-    public void What_it_will_cost_each_minute_is_said_before(QVGameDifficulty difficulty, double said, double cost,
+    public void The_planned_maintenance_of_an_upgrade_is_correct(QVGameDifficulty difficulty, double plannedCost,
+    double actualCost,
     TutorialStep step = TutorialStep.Infinity)
     {
         world.difficulty = difficulty;
         world.tutorialStep = step;
-        Assert.Equal(said, Working(HeatIncrease2Borehole, 1).PlannedUpgrade.Upkeep);
-        Assert.Equal(cost, Working(HeatIncrease2Borehole, 2).maintenanceCost());
+        Assert.Equal(plannedCost, AddWorkingFacility(HeatIncrease2Borehole, 1).PlannedUpgrade.Upkeep);
+        Assert.Equal(actualCost, AddWorkingFacility(HeatIncrease2Borehole, 2).maintenanceCost());
     }
 
     [Fact]
-    public void An_abandoned_city_keeps_its_houses()
+    public void Homes_in_an_abandoned_city_remain()
     {
-        var dome = Working(Habitations3HabDome, 1);
+        var dome = AddWorkingFacility(Habitations3HabDome, 1);
         city.population = 0.5;
         Assert.Equal((50000, 0, 0, false), (dome.habitations(), dome.seaLevel(), dome.maintenanceCost(), dome.IsWorking));
     }
@@ -145,7 +147,7 @@ public class FacilityTests : GameTest
     [InlineData(Habitations1HabUnit, 100)]
     [InlineData(Habitations3HabDome, 100)]
     [InlineData(Population1ChildrensCreche, 0)]
-    public void The_first_houses_bring_the_first_settlers(QVFacilityType type, double people)
+    public void The_first_homes_bring_the_first_settlers(QVFacilityType type, double people)
     {
         city.addFacilityOfLevel(type, 1);
         Assert.Equal(people, city.population);
@@ -153,7 +155,7 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void Ghost_towns_are_furnished_in_silence()
+    public void Facilities_of_ghost_towns_are_not_announced()
     {
         var lethe = World("Lethe");
         lethe.SetupPlanetSpecifics();
@@ -163,7 +165,7 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void Building_takes_money_and_time()
+    public void Construction_costs_money_and_time()
     {
         city.population = 100;
         var facility = new QVFacility(city);
@@ -185,7 +187,7 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void A_moon_colony_does_nothing_to_the_planet()
+    public void A_facility_on_a_moon_does_not_change_the_climate_of_the_planet()
     {
         var moon = world.orbit.moons[0];
         moon.population = 1000;
@@ -194,7 +196,7 @@ public class FacilityTests : GameTest
     }
 
     [Fact]
-    public void Loaded_facilities_find_their_city_and_go_on_building()
+    public void Construction_continues_in_a_loaded_world()
     {
         city.facilities.Add(new(city));
         city.facilities[0].beginConstructionOfType(Habitations1HabUnit);
@@ -204,7 +206,7 @@ public class FacilityTests : GameTest
         Assert.Equal((Habitations1HabUnit, 100, 0), (facility.type, loaded.cities[0].population, city.population));
     }
 
-    QVFacility Working(QVFacilityType type, int level)
+    QVFacility AddWorkingFacility(QVFacilityType type, int level)
     {
         city.population = 1000;
         var facility = new QVFacility(city) { type = type, level = level, levelMax = level };

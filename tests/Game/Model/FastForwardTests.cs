@@ -17,14 +17,14 @@ public class FastForwardTests : GameTest
     [InlineData(24, 24, 0)]
     [InlineData(24, 30, 0)]
     [InlineData(40, 0, 120)]
-    public void More_hours_are_cheaper(int hours, int owned, int points)
+    public void The_price_per_hour_falls_with_the_number_of_hours(int hours, int ownedHours, int points)
     {
-        QVArchiver.Save(owned, QVConstants.QVFastForwardTokens);
+        QVArchiver.Save(ownedHours, QVConstants.QVFastForwardTokens);
         Assert.Equal(points, world.FastForwardOPCost(hours, false));
     }
 
     [Fact]
-    public void An_hour()
+    public void A_fast_forward_changes_the_world_like_an_hour_of_play()
     {
         var city = new QVCity(null, 0.5, 0.5, 0.9) { population = 1000 };
         world.cities.Add(city);
@@ -51,24 +51,24 @@ public class FastForwardTests : GameTest
     }
 
     [Fact]
-    public void Air_and_soletta_warm_the_world_once()
+    public void The_effects_of_air_and_soletta_are_not_counted_twice()
     {
         world.effects.AddEvent("Volcano", Effect.Pressure, 1000);
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250000;
         world.FastForward(24, watchedAd: true);
-        Assert.Equal((250000, 1_440_610, 100000), (world.heat(), world.airPressure, world.baseSeaLevel), Near);
+        Assert.Equal((250000, 1_440_610, 100000), (world.heat(), world.airPressure, world.baseSeaLevel), NearlyEqual);
     }
 
     [Fact]
-    public void Species_bring_people_in_skipped_hours_too()
+    public void Species_increase_the_population_during_a_fast_forward()
     {
         world.airPressure = 100000;
         world.oxygenContent = 210000;
         world.baseSeaLevel = world.idealSeaLevel;
         world.baseHeat = 290000 - world.naturalHeatFromPressure();
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
-        Populate(world, 2);
+        AddSpecies(world, 2);
         var births = world.cities[0].naturalPopulationGrowthRate() * 60;
         var people = world.biosphere.allOrganisms().Sum(static species => species.populationEffect()) * 60;
         Assert.True(people > 60);
@@ -80,42 +80,42 @@ public class FastForwardTests : GameTest
     /// Changes that happen during a fast-forward. At the start, people can live outside, and there is a city with a million
     /// people.
     /// </summary>
-    public static TheoryData<string, Action<QVGame>> Fates => new()
+    public static TheoryData<string, Action<QVGame>> Scenarios => new()
     {
         { "Nothing happens", _ => { } },
-        { "The air gets too thick", world => Change(world, Effect.Pressure, 40) },
-        { "The air escapes", world => Change(world, Effect.Pressure, -200) },
-        { "The sea takes the city", world => Change(world, Effect.Water, 1500) },
-        { "It freezes, and the sea with it", world => Change(world, Effect.Heat, -50) },
+        { "The air gets too thick", world => AddEvent(world, Effect.Pressure, 40) },
+        { "The air escapes", world => AddEvent(world, Effect.Pressure, -200) },
+        { "The sea takes the city", world => AddEvent(world, Effect.Water, 1500) },
+        { "It freezes, and the sea with it", world => AddEvent(world, Effect.Heat, -50) },
         { "People can live outside at last", world =>
         {
             world.airPressure = 151000;
-            Change(world, Effect.Pressure, -10);
+            AddEvent(world, Effect.Pressure, -10);
         } },
-        { "Many come", world => Change(world, Effect.Population, 1000) },
-        { "Many go", world => Change(world, Effect.Population, -900) },
+        { "Many come", world => AddEvent(world, Effect.Population, 1000) },
+        { "Many go", world => AddEvent(world, Effect.Population, -900) },
         { "A soletta helps", world =>
         {
             world.orbit.hasBuiltSoletta = true;
             world.orbit.solettaGoal = 290000;
-            Change(world, Effect.Heat, 60);
+            AddEvent(world, Effect.Heat, 60);
         } },
         { "Species don't stand it", world =>
         {
-            Populate(world, 20);
-            Change(world, Effect.Heat, 30);
+            AddSpecies(world, 20);
+            AddEvent(world, Effect.Heat, 30);
         } },
         { "Species hardly stand it", world =>
         {
-            Populate(world, 6);
-            Change(world, Effect.Heat, 24);
+            AddSpecies(world, 6);
+            AddEvent(world, Effect.Heat, 24);
         } },
-        { "All homes are taken", world => Fill(world, 9_000_000.6) },
+        { "All homes are taken", world => FillAllHomes(world, 9_000_000.6) },
         { "A colony has its homes", world => (world.orbit.moons[0].population, world.orbit.moons[0].habitations) = (4000, 0) },
     };
 
-    [Theory, MemberData(nameof(Fates))]
-    public void What_is_foretold_comes_true(string fate, Action<QVGame> bring)
+    [Theory, MemberData(nameof(Scenarios))]
+    public void The_forecast_of_a_fast_forward_matches_its_result(string scenario, Action<QVGame> apply)
     {
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -125,33 +125,35 @@ public class FastForwardTests : GameTest
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
         foreach (var height in (double[])[0.45, 0.95])
             world.outposts.Add(new(null, height, 0.5) { elevation = height });
-        bring(world);
+        apply(world);
         world.habitabilityScore(); // updates a saved field before the comparison
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
-        var (forecast, lost, outposts) = world.ForecastFastForward(24);
+        var (forecast, deaths, lostOutposts) = world.ForecastFastForward(24);
         Assert.Equal(before, Records.Write(world));
 
-        var places = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
-        Assert.Equal(lost, world.FastForward(24, watchedAd: true), 1);
+        var placesBefore = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
+        Assert.Equal(deaths, world.FastForward(24, watchedAd: true), 1);
         Clock.Advance(TimeSpan.FromSeconds(3));
         world.incrementResources(1, 1);
-        if (fate != "Many go") // people who have left are still alive
-            Assert.Equal(places.Sum(place => Math.Max(0, place.population - (IsThere(place.city) ? place.city.population : 0))),
-                lost, 1);
-        Assert.Equal(fate == "The sea takes the city" ? [0.45] : [], outposts.Select(static outpost => outpost.elevation));
-        Assert.Equal(2 - outposts.Count, world.outposts.Count);
-        double[] then = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass,
+        if (scenario != "Many go") // people who have left are still alive
+            Assert.Equal(placesBefore.Sum(place => Math.Max(0,
+                place.population - (Exists(place.city) ? place.city.population : 0))),
+                deaths, 1);
+        Assert.Equal(scenario == "The sea takes the city" ? [0.45] : [],
+            lostOutposts.Select(static outpost => outpost.elevation));
+        Assert.Equal(2 - lostOutposts.Count, world.outposts.Count);
+        double[] result = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass,
             world.population()];
-        for (var zone = 0; zone < then.Length; zone++)
-            Assert.True(Math.Abs(then[zone] - forecast[zone]) <= 100 + then[zone] * 0.001,
-                $"{fate}: {then[zone]} in zone {zone}, not {forecast[zone]}");
+        for (var zone = 0; zone < result.Length; zone++)
+            Assert.True(Math.Abs(result[zone] - forecast[zone]) <= 100 + result[zone] * 0.001,
+                $"{scenario}: {result[zone]} in zone {zone}, not {forecast[zone]}");
 
-        bool IsThere(QVCity city) => world.allCitiesAndMoons(onlySettledMoons: false).Contains(city);
+        bool Exists(QVCity city) => world.allCitiesAndMoons(onlySettledMoons: false).Contains(city);
     }
 
     /// <summary>Adds grass that dies on a hot day, and the microorganisms that it lives on.</summary>
-    static void Populate(QVGame world, int count)
+    static void AddSpecies(QVGame world, int count)
     {
         world.isUsingBiospheres = true;
         for (var i = 0; i < count; i++)
@@ -171,7 +173,7 @@ public class FastForwardTests : GameTest
     /// <summary>
     /// Makes it impossible to live outside, and fills all homes. The population is in single precision, as it is after a step.
     /// </summary>
-    static void Fill(QVGame world, double homes)
+    static void FillAllHomes(QVGame world, double homes)
     {
         world.airPressure = 0;
         for (var i = 0; i < 4; i++)
@@ -183,8 +185,9 @@ public class FastForwardTests : GameTest
         }
     }
 
-    static void Change(QVGame world, Effect effect, int amount) => world.effects.AddEvent("Fate", effect, amount);
+    static void AddEvent(QVGame world, Effect effect, int amount) => world.effects.AddEvent("Fate", effect, amount);
 
-    static readonly EqualityComparer<(double, double, double)> Near = EqualityComparer<(double, double, double)>.Create((a, b) =>
+    static readonly EqualityComparer<(double, double, double)> NearlyEqual = EqualityComparer<(double, double,
+        double)>.Create((a, b) =>
         Math.Abs(a.Item1 - b.Item1) < 0.1 && a.Item2 == b.Item2 && a.Item3 == b.Item3);
 }

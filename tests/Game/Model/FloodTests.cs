@@ -9,26 +9,26 @@ public class FloodTests : GameTest
     [InlineData("Venus")] // one mountain is much higher than all others
     [InlineData("Vaalbara")] // begins with nine times as much water as would cover all land
     [InlineData("Pontus")] // has almost no land from the start
-    public void Beginners_get_a_tenth_of_the_ground_back(string planet)
+    public void Beginners_get_a_tenth_of_the_land_back(string planet)
     {
-        var world = Drowned(planet);
+        var world = CreateFloodedWorld(planet);
         world.difficulty = QVGameDifficulty.Beginner;
         Step(world);
         Assert.Equal(["Establish a City"], world.currentMissions.Select(mission => mission.title));
 
-        var land = 0.0;
-        var all = 0.0;
+        var landArea = 0.0;
+        var totalArea = 0.0;
         for (var x = 0.0; x < 1; x += 0.005)
         {
             for (var y = 0.005; y < 1; y += 0.01)
             {
                 var width = Math.Sin(y * Math.PI); // the map stretches areas near the poles
-                all += width;
+                totalArea += width;
                 if (world.canFoundSiteAtCoordinatesXAndY(x, y, true) == 0)
-                    land += width;
+                    landArea += width;
             }
         }
-        Assert.InRange(land / all, 0.08, 0.13);
+        Assert.InRange(landArea / totalArea, 0.08, 0.13);
     }
 
     [Theory]
@@ -36,9 +36,9 @@ public class FloodTests : GameTest
     [InlineData(0.94, 1, 1)] // there is no other land
     [InlineData(0.96, 1, 1)] // land returns around a city that is above the sea
     [InlineData(0.96, 0.5, 0)]
-    public void Beginners_keep_what_they_have(double sea, double elevation, int cities)
+    public void Beginners_keep_cities_above_the_sea(double sea, double elevation, int cities)
     {
-        var world = Drowned("Mars", sea);
+        var world = CreateFloodedWorld("Mars", sea);
         world.difficulty = QVGameDifficulty.Beginner;
         world.cities.Add(new("Here", 0.5, 0.5, elevation) { population = 1000 });
         Step(world);
@@ -46,9 +46,9 @@ public class FloodTests : GameTest
     }
 
     [Fact]
-    public void A_lost_world_says_so_once_and_leads_to_another()
+    public void The_loss_of_a_world_is_announced_once_and_leads_to_a_new_game()
     {
-        var world = Drowned("Mars");
+        var world = CreateFloodedWorld("Mars");
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1e6));
         world.cities.Add(new("Here", 0.5, 0.5, 0.5) { population = 1000 });
         QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2", "3"]);
@@ -59,9 +59,9 @@ public class FloodTests : GameTest
     }
 
     [Fact]
-    public void Nobody_is_warned_of_what_a_lost_world_will_lose()
+    public void A_lost_world_gives_no_warnings()
     {
-        var world = Drowned("Mars");
+        var world = CreateFloodedWorld("Mars");
         world.airPressure = 100_000;
         world.oxygenContent = 110_000;
         world.effects.AddEvent("Rust", Effect.Oxygen, -100);
@@ -69,7 +69,7 @@ public class FloodTests : GameTest
         Assert.Empty(world.GetDangers());
     }
 
-    public static TheoryData<string, Action<QVGame>, string> WaysOn => new()
+    public static TheoryData<string, Action<QVGame>, string> RescueScenarios => new()
     {
         { "A colony lives in orbit", world => world.orbit.moons[0].population = 1000, "Achieve Independence" },
         { "The sea sinks", world => world.effects.AddEvent("Vents", Effect.Water, -50), "Establish a City" },
@@ -78,21 +78,21 @@ public class FloodTests : GameTest
         { "Everything melts", world => world.baseHeat = 2_000_000, "Start a New Game" },
     };
 
-    [Theory, MemberData(nameof(WaysOn))]
-    public void Who_can_go_on_goes_on(string how, Action<QVGame> change, string priority)
+    [Theory, MemberData(nameof(RescueScenarios))]
+    public void A_world_that_can_recover_is_not_lost(string scenario, Action<QVGame> change, string priority)
     {
-        var world = Drowned("Mars");
+        var world = CreateFloodedWorld("Mars");
         change(world);
-        Assert.True(world.NewCurrentMission()!.title == priority, how);
+        Assert.True(world.NewCurrentMission()!.title == priority, scenario);
     }
 
     [Theory]
     [InlineData(0.5, false, "Establish a City")] // there is other land
     [InlineData(0.75, true, "Establish a City")]
     [InlineData(0.84, false, "Start a New Game")] // the island is too small for a city, and an outpost isn't enough to go on
-    public void The_last_peak_can_be_settled_beside_an_outpost(double sea, bool isFree, string priority)
+    public void A_peak_with_an_outpost_can_be_settled_if_it_is_large_enough(double sea, bool isFree, string priority)
     {
-        var world = Drowned("Mars", sea);
+        var world = CreateFloodedWorld("Mars", sea);
         world.outposts.Add(new(null, 0.126, 0.4)); // on Olympus Mons
         Assert.Equal((isFree, priority),
             (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
@@ -100,7 +100,7 @@ public class FloodTests : GameTest
 
     /// <summary>Creates a flooded world without cities.</summary>
     /// <param name="sea">The sea level, as a share of the elevation range.</param>
-    static QVGame Drowned(string planet, double sea = 0.995)
+    static QVGame CreateFloodedWorld(string planet, double sea = 0.995)
     {
         var world = World(planet);
         world.tutorialStep = TutorialStep.Infinity;

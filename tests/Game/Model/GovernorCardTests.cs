@@ -11,7 +11,7 @@ public class GovernorCardTests : GameTest
     static Dictionary<string, object> Settings => VNRemoteResources.Instance.Governors!;
 
     [Fact]
-    public void Goods_bring_cards()
+    public void Goods_can_contain_governor_cards()
     {
         Assert.Equal(["5 cards for Elle De León", "1 card for Steve", "1 Epic Governor Card", "2 Rare Governor Cards",
             "Silver Governor Pack", ""],
@@ -23,7 +23,7 @@ public class GovernorCardTests : GameTest
     }
 
     [Fact]
-    public void A_pack_keeps_its_promise()
+    public void A_card_pack_contains_what_it_promises()
     {
         new CardPack(3).OpenFor(Roster);
         var cards = Roster.roster.ToLookup(governor => governor.tier, governor => governor.shards);
@@ -34,15 +34,15 @@ public class GovernorCardTests : GameTest
     [Theory]
     [InlineData("35,36, 37,38,39,40,41,42", Epic9)]
     [InlineData("35,36,37,38,39,40,41,42,many", Epic9)] // entries that can't be read are ignored
-    public void Some_are_kept_out_of_packs(string excluded, QVGovernorType left)
+    public void Excluded_governors_are_not_in_packs(string excluded, QVGovernorType remainingType)
     {
         Settings["exclude_governors_from_packs"] = excluded;
         Roster.AwardShards(QVGovernorTier.Epic, 20);
-        Assert.Equal(20, QVGovernor.GovernorForType(left).shards);
+        Assert.Equal(20, QVGovernor.GovernorForType(remainingType).shards);
     }
 
     [Fact]
-    public void A_tier_that_is_kept_out_as_a_whole_is_drawn_all_the_same()
+    public void Excluding_a_whole_tier_has_no_effect()
     {
         Settings["exclude_governors_from_packs"] = string.Join(',', Enumerable.Range(35, 9));
         Roster.AwardShards(QVGovernorTier.Epic, 20);
@@ -50,25 +50,25 @@ public class GovernorCardTests : GameTest
     }
 
     [Fact]
-    public void Each_day_has_another_face_at_its_first_price()
+    public void The_daily_deal_changes_its_governor_and_resets_its_price()
     {
-        var faces = new List<QVGovernorType> { Roster.dailyDealGovernorType };
+        var types = new List<QVGovernorType> { Roster.dailyDealGovernorType };
         for (var day = 0; day < 60; day++)
         {
             var governor = Roster.DailyDealGovernor();
-            Assert.NotEqual(faces[^1], governor.type);
+            Assert.NotEqual(types[^1], governor.type);
             Assert.Equal(governor.tier == QVGovernorTier.Rare ? 30 : 5, Roster.DailyDealPrice);
             Roster.BuyDailyDealCard();
             Assert.Equal((governor, governor.tier == QVGovernorTier.Rare ? 35 : 6),
                 (Roster.DailyDealGovernor(), Roster.DailyDealPrice));
-            faces.Add(governor.type);
+            types.Add(governor.type);
             Clock.Advance(TimeSpan.FromDays(1));
         }
-        Assert.DoesNotContain(faces, type => type >= Epic1);
+        Assert.DoesNotContain(types, type => type >= Epic1);
     }
 
     [Fact]
-    public void A_deal_without_anybody_else_keeps_its_face()
+    public void The_daily_deal_keeps_its_governor_if_there_is_no_other()
     {
         Roster.dailyDealGovernorType = Epic9;
         Roster.opPerCard = 70;
@@ -80,7 +80,7 @@ public class GovernorCardTests : GameTest
     }
 
     [Fact]
-    public void The_pack_for_money_changes_at_a_midnight_a_week_away()
+    public void The_weekly_deal_changes_at_midnight_after_a_week()
     {
         var governor = Roster.USDDealGovernor();
         Assert.Equal((Engine.Time.Now.Date.AddDays(7), "com.corvane.verdanova.pack.usdgovernor.20.v1"),
@@ -95,7 +95,7 @@ public class GovernorCardTests : GameTest
     }
 
     [Fact]
-    public void A_roster_is_filled_up_behind_those_who_are_there()
+    public void Missing_governors_are_added_to_the_end_of_the_roster()
     {
         Roster.roster = [new(Common4), new(Common2)];
         QVArchiver.LoadAll().Save(false);

@@ -24,7 +24,7 @@ public class GovernorTests : GameTest
     [InlineData(370, 9)]
     [InlineData(371, 10)]
     [InlineData(10000, 10)]
-    public void Cards_lead_to_levels(int shards, int level) =>
+    public void The_number_of_cards_determines_the_level(int shards, int level) =>
         Assert.Equal(level, new QVGovernor(Common1) { shards = shards }.CalculateLevel());
 
     [Theory]
@@ -32,10 +32,11 @@ public class GovernorTests : GameTest
     [InlineData(1, 3, 2, 5, 0.4f)]
     [InlineData(9, 400, 129, 100, 1f)]
     [InlineData(10, 500, 129, -1, 1f)] // the highest level, where the bar must not have a negative width
-    public void The_way_to_the_next_level(int level, int shards, int above, int needed, float progress)
+    public void Progress_to_the_next_level_is_calculated_from_the_cards(int level, int shards, int cardsAboveLevel,
+    int cardsNeeded, float progress)
     {
         var governor = new QVGovernor(Common1) { level = level, shards = shards };
-        Assert.Equal((above, needed, progress),
+        Assert.Equal((cardsAboveLevel, cardsNeeded, progress),
             (governor.ShardsAboveThreshold(), governor.ShardsNeededForNextThreshold(), governor.ProgressToNextLevel()));
     }
 
@@ -43,10 +44,10 @@ public class GovernorTests : GameTest
     [InlineData(Epic2, "Te Hau Arataki|About Te Hau Arataki|Sons|heatGrowth Boost|habitations Boost|constructionTime Reduction")]
     [InlineData(Unknown, "Placeholder")]
     [InlineData(Count, null)]
-    public void Governors_can_be_described_in_words(QVGovernorType type, string? words)
+    public void Governor_data_contains_names_and_effects(QVGovernorType type, string? expected)
     {
         var info = QVGovernor.infoForType(type);
-        Assert.Equal(words, info == null ? null
+        Assert.Equal(expected, info == null ? null
             : string.Join('|',
                 info.Select(entry => entry.Key is "name" or "summary" or "faction"
                 ? entry.Value
@@ -54,19 +55,19 @@ public class GovernorTests : GameTest
     }
 
     [Fact]
-    public void A_power_takes_the_place_of_the_level_where_it_counts()
+    public void A_power_boost_replaces_the_effect_of_the_level()
     {
-        var governor = Serving(Epic6, 10);
-        Assert.Equal((3, 3, 0.5f, 1), Worth());
+        var governor = AssignGovernor(Epic6, 10);
+        Assert.Equal((3, 3, 0.5f, 1), GetModifiers());
         Assert.True(governor.ActivatePower(false));
-        Assert.Equal((21, 3, 0.5f, 1), Worth());
+        Assert.Equal((21, 3, 0.5f, 1), GetModifiers());
         Clock.Advance(TimeSpan.FromHours(1));
-        Assert.Equal((3, 3, 0.5f, 1), Worth());
+        Assert.Equal((3, 3, 0.5f, 1), GetModifiers());
         Assert.True(governor.IsCoolingDown() && !governor.ActivatePower(false));
         Clock.Advance(TimeSpan.FromSeconds(3601));
         Assert.True(governor.CanActivatePower());
 
-        (float, float, float, float) Worth() =>
+        (float, float, float, float) GetModifiers() =>
             (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier,
             governor.oxygenGrowthModifier);
     }
@@ -79,9 +80,9 @@ public class GovernorTests : GameTest
     [InlineData(QVFacilityType.HeatIncrease2Borehole)]
     [InlineData(QVFacilityType.OxygenIncrease3KelpFarm)]
     [InlineData(QVFacilityType.WaterIncrease3CometSling)]
-    public void What_work_will_change_is_what_it_changes(QVFacilityType type)
+    public void Construction_and_upgrades_change_as_much_as_announced(QVFacilityType type)
     {
-        Serving(Epic6, 10);
+        AssignGovernor(Epic6, 10);
         world.tutorialStep = TutorialStep.Infinity;
         world.politics = 0.5f;
         world.values = -0.25f;
@@ -91,21 +92,21 @@ public class GovernorTests : GameTest
         city.facilities.Add(facility);
         for (var level = 1; level <= 2; level++)
         {
-            var before = Array.ConvertAll(effects, Now);
+            var amountsBefore = Array.ConvertAll(effects, GetAmount);
             if (level == 1)
                 facility.StartConstruction(type);
             else
                 facility.StartUpgrade();
-            var expected = effects.Zip(before,
+            var expected = effects.Zip(amountsBefore,
                 (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
             if (level == 1)
                 facility.finishConstruction();
             else
                 facility.finishUpgrade();
-            Assert.Equal(expected, effects.Select(effect => Math.Round(Now(effect), 6)));
+            Assert.Equal(expected, effects.Select(effect => Math.Round(GetAmount(effect), 6)));
         }
 
-        double Now(Effect effect) => facility.type == QVFacilityType.Empty ? 0
+        double GetAmount(Effect effect) => facility.type == QVFacilityType.Empty ? 0
             : facility.GetEffect(effect) + (effect == Effect.Money ? facility.maintenanceCost() : 0);
     }
 
@@ -113,19 +114,19 @@ public class GovernorTests : GameTest
     [InlineData(Common8, false)] // a power boost doesn't apply to homes
     [InlineData(Common17, false)]
     [InlineData(Rare2, true)]
-    public void Only_some_have_a_power(QVGovernorType type, bool hasPower) =>
-    Assert.Equal(hasPower, Serving(type, 1).CanActivatePower());
+    public void Some_governors_have_no_power_boost(QVGovernorType type, bool hasPower) =>
+    Assert.Equal(hasPower, AssignGovernor(type, 1).CanActivatePower());
 
     [Fact]
-    public void A_boost_is_told_in_the_order_of_the_text()
+    public void The_notice_about_a_power_boost_states_its_strength_and_duration()
     {
-        Serving(Common1, 4).ActivatePower(true);
+        AssignGovernor(Common1, 4).ActivatePower(true);
         Assert.StartsWith("Olivia Stein has activated their power boost! Their effects will now be increased by 400% for the next 20 min.",
             Notice.Open.Single().Text);
     }
 
     [Fact]
-    public void All_figures_follow_a_governor_at_once()
+    public void Assigning_a_governor_changes_the_effects_at_once()
     {
         world.HoldSteady(Effect.Heat);
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1);
@@ -134,7 +135,7 @@ public class GovernorTests : GameTest
         var heat = world.heatGrowthStatus();
         var homes = city.habitations;
         var price = hab.buildTime();
-        var governor = Serving(Epic2, 10); // affects heat, homes, and construction time
+        var governor = AssignGovernor(Epic2, 10); // affects heat, homes, and construction time
         Assert.Equal((3 * heat, 3 * homes, price / 2), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
         governor.ActivatePower(false);
         Assert.Equal((21 * heat, 3 * homes), (world.heatGrowthStatus(), city.habitations));
@@ -147,22 +148,23 @@ public class GovernorTests : GameTest
     [InlineData(Effect.Pressure, Common3, Common4)]
     [InlineData(Effect.Oxygen, Common5, Common6)]
     [InlineData(Effect.Water, Common12, Common11)]
-    public void Who_adds_more_takes_no_more_away(Effect effect, QVGovernorType adding, QVGovernorType taking)
+    public void A_governor_improves_either_gains_or_losses(Effect effect, QVGovernorType gainGovernor,
+    QVGovernorType lossGovernor)
     {
-        foreach (var (type, way) in new[] { (adding, 1), (taking, -1) })
+        foreach (var (type, sign) in new[] { (gainGovernor, 1), (lossGovernor, -1) })
         {
-            var governor = Serving(type, 10);
+            var governor = AssignGovernor(type, 10);
             Assert.Equal((true, 1),
-                (governor.ModifierForEffectAndValue(effect, way) > 1, governor.ModifierForEffectAndValue(effect, -way)));
+                (governor.ModifierForEffectAndValue(effect, sign) > 1, governor.ModifierForEffectAndValue(effect, -sign)));
         }
     }
 
     [Fact]
-    public void A_governor_has_one_city_and_a_city_one_governor()
+    public void Each_city_has_one_governor_and_each_governor_one_city()
     {
         var moon = world.orbit.moons[0];
-        var first = Serving(Common1, 1);
-        var second = Serving(Common2, 1);
+        var first = AssignGovernor(Common1, 1);
+        var second = AssignGovernor(Common2, 1);
         Assert.Equal((null, city), (first.AssignedCity(), second.AssignedCity()));
         second.AssignToCity(moon);
         Assert.Equal((Unknown, Common2), (city.governorID, moon.governorID));
@@ -172,18 +174,18 @@ public class GovernorTests : GameTest
     [InlineData("recalled")]
     [InlineData("sent elsewhere")]
     [InlineData("replaced")]
-    public void Nobody_loses_a_home_unasked(string how)
+    public void Reassigning_a_governor_who_provides_homes_must_be_confirmed(string action)
     {
-        var governor = Crowd();
+        var governor = FillCity();
         var successor = QVGovernor.GovernorForType(Common1);
-        var elsewhere = new QVCity(null, 0.2, 0.2, 0.6) { population = 10 };
-        world.cities.Add(elsewhere);
-        if (how == "recalled")
+        var otherCity = new QVCity(null, 0.2, 0.2, 0.6) { population = 10 };
+        world.cities.Add(otherCity);
+        if (action == "recalled")
             governor.RequestUnassignment();
-        else if (how == "replaced")
+        else if (action == "replaced")
             successor.RequestAssignment(city, static () => { });
         else
-            governor.RequestAssignment(elsewhere, static () => { });
+            governor.RequestAssignment(otherCity, static () => { });
         var question = Notice.Open.Single();
         Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
         Assert.StartsWith("Here would no longer have homes for everybody", question.Text);
@@ -193,19 +195,19 @@ public class GovernorTests : GameTest
     }
 
     [Fact]
-    public void Where_everybody_keeps_a_home_there_is_no_question()
+    public void Reassigning_a_governor_needs_no_confirmation_if_nobody_becomes_homeless()
     {
-        var governor = Crowd();
-        var equal = QVGovernor.GovernorForType(Epic6);
-        equal.level = governor.level;
-        equal.RequestAssignment(city, static () => { });
-        Assert.Equal(equal, city.Governor());
+        var governor = FillCity();
+        var successor = QVGovernor.GovernorForType(Epic6);
+        successor.level = governor.level;
+        successor.RequestAssignment(city, static () => { });
+        Assert.Equal(successor, city.Governor());
 
         city.population /= 3;
-        equal.RequestUnassignment();
+        successor.RequestUnassignment();
         Assert.Equal(Unknown, city.governorID);
 
-        Crowd();
+        FillCity();
         world.airPressure = QVConstants.IdealPressure;
         world.oxygenContent = QVConstants.IdealOxygen;
         world.orbit.hasBuiltSkyFarm = true;
@@ -215,27 +217,27 @@ public class GovernorTests : GameTest
     }
 
     [Fact]
-    public void A_city_that_is_gone_gets_nobody()
+    public void A_governor_cannot_be_assigned_to_a_lost_city()
     {
-        var governor = Serving(Common1, 1);
+        var governor = AssignGovernor(Common1, 1);
         var drowned = new QVCity(null, 0.2, 0.2, 0.6) { name = "There", population = 10 };
         governor.RequestAssignment(drowned, () => Assert.Fail("Nobody can be there."));
         Assert.Equal(city, governor.AssignedCity());
     }
 
     [Fact]
-    public void The_support_reads_who_has_which_cards_and_who_serves()
+    public void The_diagnostics_list_cards_and_assignments()
     {
         var roster = QVArchiver.LoadAll().governorRoster;
         roster.Repopulate();
-        Serving(Common2, 1);
+        AssignGovernor(Common2, 1);
         QVGovernor.GovernorForType(Common1).shards = 3;
         Assert.StartsWith("0/3, 1/0/A, 2/0, 3/0, ", roster.DiagnosticsSummary());
         Assert.Equal((1, 1), (roster.BoostableGovernors(), roster.UnlockedGovernors().Count));
     }
 
     [Fact]
-    public void What_is_done_while_the_world_is_paused_is_saved()
+    public void Changes_to_governors_are_saved_while_the_world_is_paused()
     {
         world.paused = true;
         var governor = QVGovernor.GovernorForType(Common3);
@@ -249,25 +251,25 @@ public class GovernorTests : GameTest
     }
 
     [Fact]
-    public void A_power_runs_on_while_the_game_is_closed()
+    public void A_power_boost_continues_while_the_game_is_closed()
     {
-        Serving(Common3, 1).ActivatePower(false);
+        AssignGovernor(Common3, 1).ActivatePower(false);
         Restart();
         Assert.Equal(600, QVGovernor.GovernorForType(Common3).powerBoostUntil.TimeIntervalSinceNow(), 0.01);
         Assert.False(QVGovernor.GovernorForType(Common4).IsPowerActive()); // a date that was never set counts as past
     }
 
     [Fact]
-    public void What_was_begun_by_a_clock_that_was_ahead_does_not_last_for_years()
+    public void Boosts_and_deals_end_if_the_clock_was_set_back_by_years()
     {
-        var governor = Serving(Common3, 1);
+        var governor = AssignGovernor(Common3, 1);
         var roster = QVArchiver.LoadAll().governorRoster;
         Clock.SetDate(Engine.Time.UtcNow.AddYears(3));
         governor.ActivatePower(false);
-        var face = roster.USDDealGovernor();
+        var dealBefore = roster.USDDealGovernor();
         Clock.SetDate(Engine.Time.UtcNow.AddYears(-3));
         Assert.Equal((false, true), (governor.IsPowerActive(), governor.CanActivatePower()));
-        Assert.NotEqual(face, roster.USDDealGovernor());
+        Assert.NotEqual(dealBefore, roster.USDDealGovernor());
         Assert.Equal(roster.USDDealGovernor(), roster.USDDealGovernor()); // the new deal stays
     }
 
@@ -275,17 +277,17 @@ public class GovernorTests : GameTest
     /// Fills a city whose governor triples the number of homes. Without the governor, two thirds of the people would have no
     /// home.
     /// </summary>
-    QVGovernor Crowd()
+    QVGovernor FillCity()
     {
         if (city.facilities.Count == 0)
             city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
-        var governor = Serving(Epic2, 10);
+        var governor = AssignGovernor(Epic2, 10);
         city.population = city.habitations;
         CloseNotices();
         return governor;
     }
 
-    QVGovernor Serving(QVGovernorType type, int level)
+    QVGovernor AssignGovernor(QVGovernorType type, int level)
     {
         var governor = QVGovernor.GovernorForType(type);
         governor.level = level;

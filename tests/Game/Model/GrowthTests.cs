@@ -5,7 +5,7 @@ namespace Verdanova.Tests;
 public class GrowthTests : GameTest
 {
     [Fact]
-    public void A_rate_is_kept_for_two_seconds()
+    public void Growth_rates_are_cached_for_two_seconds()
     {
         var world = World();
         Assert.Equal(0, world.pressureGrowthStatus());
@@ -17,7 +17,7 @@ public class GrowthTests : GameTest
     }
 
     [Fact]
-    public void Air_brings_warmth_and_warmth_brings_water()
+    public void Thicker_air_warms_the_world_and_melts_ice()
     {
         var world = World();
         world.baseHeat = 250000;
@@ -35,7 +35,7 @@ public class GrowthTests : GameTest
     [InlineData(300000.4, 0)]
     [InlineData(399999, -100)]
     [InlineData(400001, 0)]
-    public void Warmth_melts_ice_first_and_boils_the_sea_later(double heat, double change)
+    public void Warming_raises_the_sea_until_all_ice_has_melted_and_then_lowers_it(double heat, double change)
     {
         var world = World();
         world.baseHeat = heat;
@@ -46,7 +46,7 @@ public class GrowthTests : GameTest
     }
 
     [Fact]
-    public void Cities_change_the_world()
+    public void Growth_is_the_sum_of_facilities_events_births_and_costs()
     {
         var world = World();
         world.money = 0;
@@ -74,7 +74,7 @@ public class GrowthTests : GameTest
     }
 
     [Fact]
-    public void Nothing_but_money_falls_below_zero()
+    public void Values_that_are_0_do_not_decrease_except_money()
     {
         var world = World("Mercury");
         world.baseHeat = world.airPressure = world.oxygenContent = world.baseSeaLevel = world.biomass = world.money = 0;

@@ -8,7 +8,7 @@ public class HabitabilityTests : GameTest
     /// <summary>
     /// Creates Mars with ideal conditions. At 300 K, all water is liquid, so the sea is at its ideal level of 600,000 cm.
     /// </summary>
-    static QVGame Eden()
+    static QVGame CreateIdealWorld()
     {
         var world = World();
         world.airPressure = 100000;
@@ -25,9 +25,10 @@ public class HabitabilityTests : GameTest
     [InlineData(100000, 1000000, 600000, 1, 0.8)]
     [InlineData(100000, 200000, 300000, 0.5, 0.8)]
     [InlineData(9000000, 0, 0, 0, 0)]
-    public void The_score_is_the_mean_of_five(double pressure, double oxygen, double sea, double life, double score)
+    public void The_habitability_score_is_the_mean_of_five_scores(double pressure, double oxygen, double sea, double life,
+    double score)
     {
-        var world = Eden();
+        var world = CreateIdealWorld();
         world.airPressure = pressure;
         world.oxygenContent = oxygen;
         world.baseSeaLevel = sea;
@@ -37,28 +38,29 @@ public class HabitabilityTests : GameTest
     }
 
     [Fact]
-    public void A_world_without_heights_has_no_score() => Assert.Equal(0, World("Kepler").habitabilityScore());
+    public void A_world_without_an_elevation_range_has_a_habitability_score_of_0() =>
+    Assert.Equal(0, World("Kepler").habitabilityScore());
 
     [Fact]
-    public void Worlds_come_to_life_step_by_step()
+    public void The_habitability_depends_on_climate_biomass_and_sea()
     {
-        var world = Eden();
-        Assert.Equal((true, true, "Paradise"), Judged()); // 300 K is within the range of a paradise
+        var world = CreateIdealWorld();
+        Assert.Equal((true, true, "Paradise"), GetHabitability()); // 300 K is within the range of a paradise
 
         world.baseHeat += 10000;
-        Assert.Equal((true, true, "Habitable"), Judged());
+        Assert.Equal((true, true, "Habitable"), GetHabitability());
 
         world.biomass *= 0.3;
-        Assert.Equal((true, false, "Plantlife"), Judged());
+        Assert.Equal((true, false, "Plantlife"), GetHabitability());
 
         world.baseSeaLevel = world.idealSeaLevel * 0.25;
         world.baseHeat -= 10000;
-        Assert.Equal((false, false, "Barren"), Judged()); // the sea has to be higher than the minimum
+        Assert.Equal((false, false, "Barren"), GetHabitability()); // the sea has to be higher than the minimum
 
         world.orbit.hasBuiltSkyFarm = true;
-        Assert.Equal((false, true, "Habitable"), Judged());
+        Assert.Equal((false, true, "Habitable"), GetHabitability());
 
-        (bool, bool, string) Judged()
+        (bool, bool, string) GetHabitability()
         {
             world.seaLevel(true);
             return (world.canSupportFlora(), world.canSupportFauna(), world.habitabilityDesc());
@@ -72,7 +74,7 @@ public class HabitabilityTests : GameTest
     [InlineData(QVFacilityZone.Water, 570000, 629999.97, 630000)]
     [InlineData(QVFacilityZone.Biomass, 0.95, 2, 0.9499)]
     [InlineData(QVFacilityZone.Population, double.NaN, double.NaN, 1)]
-    public void Paradise_has_bounds(QVFacilityZone zone, double min, double max, double outside)
+    public void Paradise_requires_values_within_bounds(QVFacilityZone zone, double min, double max, double outside)
     {
         var world = World();
         if (!double.IsNaN(min))
@@ -81,7 +83,7 @@ public class HabitabilityTests : GameTest
     }
 
     [Fact]
-    public void The_Sons_of_Hephaestus_keep_the_world_as_it_was()
+    public void Paradise_for_the_Sons_of_Hephaestus_is_the_original_climate()
     {
         var world = World();
         world.SetupPlanetSpecifics();
@@ -94,7 +96,7 @@ public class HabitabilityTests : GameTest
     }
 
     [Fact]
-    public void People_have_no_goal()
+    public void Asking_for_a_population_goal_is_reported_as_an_error()
     {
         var messages = new List<string>();
         void Listen(string name, IReadOnlyDictionary<string, object> values) =>
@@ -106,7 +108,7 @@ public class HabitabilityTests : GameTest
     }
 
     [Fact]
-    public void Each_faction_wins_in_its_own_way()
+    public void Each_faction_has_its_own_victory_requirement()
     {
         var world = World();
         var city = new QVCity { population = 500000000 - 1 };
@@ -114,15 +116,16 @@ public class HabitabilityTests : GameTest
         world.researchLog = [.. Enum.GetValues<QVFacilityType>().Skip(1).SkipLast(2)];
         world.resourceLog = [.. Enum.GetValues<QVMineResource>().SkipLast(1)];
         world.money = 999999;
-        Assert.All(Enum.GetValues<QVFaction>().SkipLast(1), faction => Assert.False(Wins(faction)));
+        Assert.All(Enum.GetValues<QVFaction>().SkipLast(1), faction => Assert.False(MeetsRequirement(faction)));
 
         city.population++;
         world.ClearPopulationCaches();
         world.researchLog.Add(QVFacilityType.Population3Spaceport);
         world.money++;
-        Assert.Equal([QVFaction.UNSA, QVFaction.Horizon, QVFaction.FFI], Enum.GetValues<QVFaction>().SkipLast(1).Where(Wins));
+        Assert.Equal([QVFaction.UNSA, QVFaction.Horizon, QVFaction.FFI],
+            Enum.GetValues<QVFaction>().SkipLast(1).Where(MeetsRequirement));
 
-        bool Wins(QVFaction faction)
+        bool MeetsRequirement(QVFaction faction)
         {
             world.factionID = faction;
             return world.MeetsFactionVictoryRequirement();
@@ -136,12 +139,13 @@ public class HabitabilityTests : GameTest
     [InlineData("Lethe", 0.34, "Find a Cure", "Cure")]
     [InlineData("Damu", 0, "Decrypt Artifact", "Decryption")]
     [InlineData("Vaalbara", 1, "Achieve Independence", "Completion")]
-    public void Victory_has_many_names(string planet, double independence, string requirement, string term) =>
+    public void The_victory_requirement_is_named_after_the_world(string planet, double independence, string requirement,
+    string term) =>
         Assert.Equal((requirement, term),
             (QVGame.VictoryRequirementForWorld(planet, independence), QVGame.VictoryTerm(planet, independence)));
 
     [Fact]
-    public void Leaderboards_keep_the_best_score_of_the_nearest_worlds()
+    public void Leaderboards_keep_the_best_score()
     {
         foreach (var (planet, people) in (ReadOnlySpan<(string, double)>)[("Ceres", 100), ("Mars", 1001), ("Mars", 11)])
         {

@@ -15,7 +15,7 @@ public class IncrementTests : GameTest
         world = World();
         city = new(null, 0.5, 0.5, 0.6) { name = "Here", population = 1000, previousPopulation = 1000 };
         world.cities.Add(city);
-        Add(city, Habitations2HabComplex);
+        AddFacility(city, Habitations2HabComplex);
     }
 
     [Theory]
@@ -26,7 +26,7 @@ public class IncrementTests : GameTest
     [InlineData(36000, 18000)]
     [InlineData(-86400, 0)] // the clock was set back
     [InlineData(13e9, 157_680_000)] // a corrupt date: 400 years count as ten
-    public void Time_is_counted_in_steps_of_two_seconds(double seconds, long count)
+    public void An_increment_is_two_seconds_long(double seconds, long count)
     {
         world.lastIncrement = Time.UtcNow.AddSeconds(-seconds);
         world.incrementResourcesFromLast();
@@ -44,26 +44,26 @@ public class IncrementTests : GameTest
     [InlineData(-86400, false)]
     [InlineData(-315_360_000, false)]
     [InlineData(-86400, true)]
-    public void A_day_is_lived_once_however_the_clock_is_set(int error, bool isOpenedAgain)
+    public void Changing_the_clock_neither_repeats_nor_skips_time(int clockError, bool isReloaded)
     {
         world.hasStarted = true;
         world.speedMultiplier = 10;
-        Play();
-        SetClock(error);
-        Play(); // time continues all the same
-        SetClock(-error);
-        Play();
+        PlayForOneMinute();
+        SetClock(clockError);
+        PlayForOneMinute(); // time continues all the same
+        SetClock(-clockError);
+        PlayForOneMinute();
         Assert.Equal(900, AppDelegate.currentGame.increments);
 
         Clock.Advance(TimeSpan.FromHours(1)); // an absence counts, too
-        Play();
+        PlayForOneMinute();
         Assert.Equal(900 + 18300, AppDelegate.currentGame.increments);
 
         void SetClock(int seconds)
         {
             Clock.SetDate(Time.UtcNow.AddSeconds(seconds));
-            if (isOpenedAgain)
-                OpenAgain();
+            if (isReloaded)
+                ReloadWorld();
         }
     }
 
@@ -71,7 +71,7 @@ public class IncrementTests : GameTest
     [InlineData(60, 0, 10)]
     [InlineData(8 * 3600, 0, 1)]
     [InlineData(8 * 3600, -86400, 1)]
-    public void A_night_with_the_lid_shut_lasts_no_longer_than_a_night(int seconds, int clockError, int speed)
+    public void Sleep_of_the_machine_counts_as_an_absence_at_normal_speed(int seconds, int clockError, int speed)
     {
         world.hasStarted = true;
         world.speedMultiplier = 10;
@@ -83,7 +83,7 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void A_fast_world_is_built_no_faster()
+    public void Game_speed_does_not_accelerate_construction()
     {
         var site = new QVFacility(city);
         var old = city.facilities[0];
@@ -95,28 +95,28 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_stops_no_world()
+    public void A_world_continues_after_the_clock_was_set_back_by_years()
     {
         world.hasStarted = true;
         Clock.SetDate(Time.UtcNow.AddYears(5));
         world.paused = true;
         world.paused = false;
         Clock.SetDate(Time.UtcNow.AddYears(-5));
-        OpenAgain();
-        Play();
+        ReloadWorld();
+        PlayForOneMinute();
         Assert.Equal(30, AppDelegate.currentGame.increments);
 
         AppDelegate.currentGame.saveGame(false);
         Clock.Advance(TimeSpan.FromHours(8));
-        OpenAgain();
-        Play();
+        ReloadWorld();
+        PlayForOneMinute();
         Assert.Equal(30 + 14400 + 30, AppDelegate.currentGame.increments);
     }
 
     [Fact]
-    public void A_saved_world_does_not_care_for_the_hour_of_the_place()
+    public void Changing_the_time_zone_does_not_affect_a_saved_world()
     {
-        var clock = new Travellers();
+        var clock = new MovableClock();
         Time.Clock = clock;
         world.lastIncrement = Time.UtcNow;
         var saved = Records.Write(world);
@@ -128,7 +128,7 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void A_minute()
+    public void A_minute_changes_climate_money_and_population_by_their_growth()
     {
         world.money = 1000;
         world.HoldSteady(Effect.Heat);
@@ -138,63 +138,64 @@ public class IncrementTests : GameTest
         city.effects.AddEvent("Festival", Effect.Money, 6);
         var colony = world.orbit.moons[0];
         colony.population = 1000;
-        Add(colony, Habitations1HabUnit);
-        Add(colony, HeatIncrease1HeatingCluster); // doesn't warm the planet
+        AddFacility(colony, Habitations1HabUnit);
+        AddFacility(colony, HeatIncrease1HeatingCluster); // doesn't warm the planet
 
         Step(30);
         Assert.Equal(30, world.increments);
         Assert.Equal((218015, 640, 1750, 100000, 0),
             (world.baseHeat, world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass)); // homes add oxygen
         Assert.Equal(1000 + 3 + 6 - 1 - 0.5 - 0.5, world.money);
-        Assert.Equal((1000.5, 100), (city.population, colony.population), Close(0.001)); // limited by the colony's homes
+        Assert.Equal((1000.5, 100), (city.population, colony.population), PairsWithin(0.001)); // limited by the colony's homes
     }
 
     [Theory]
     [InlineData(0, 100)] // the save is from before the absence, which would be repeated after a crash
     [InlineData(1, 18100)]
-    public void A_world_on_the_disk_belongs_to_its_moment(int stepsMore, int increments)
+    public void A_saved_world_is_consistent_with_the_time_of_the_save(int stepsAfterAbsence, int increments)
     {
         world.hasStarted = true;
         world.increments = 100;
         world.mineBoostSecondsRemaining = 40000;
-        var leaving = Time.UtcNow;
+        var startOfAbsence = Time.UtcNow;
         Clock.Advance(TimeSpan.FromHours(10));
         world.incrementResourcesFromLast();
-        if (stepsMore > 0)
+        if (stepsAfterAbsence > 0)
             world.incrementResources(1, 1);
-        Assert.Equal((increments, leaving.AddHours(10 * stepsMore), 40000 - stepsMore * 36000), OnDisk());
+        Assert.Equal((increments, startOfAbsence.AddHours(10 * stepsAfterAbsence), 40000 - stepsAfterAbsence * 36000),
+            GetSavedState());
     }
 
     [Fact]
-    public void A_step_that_asks_for_saves_gets_one_at_its_end()
+    public void A_save_requested_during_a_step_is_made_at_its_end()
     {
         world.hasStarted = true;
         world.increments = 100;
-        world.zorazovodTimer = Due(() => world.saveGame(false));
+        world.zorazovodTimer = StartTimer(() => world.saveGame(false));
         Clock.Advance(TimeSpan.FromMinutes(1));
         world.incrementResourcesFromLast();
-        Assert.Equal((130, Time.UtcNow, 0), OnDisk());
+        Assert.Equal((130, Time.UtcNow, 0), GetSavedState());
     }
 
     [Fact]
-    public void A_step_that_fails_leaves_the_disk_as_it_was()
+    public void A_step_that_fails_saves_nothing()
     {
         world.hasStarted = true;
         world.increments = 100;
-        var leaving = Time.UtcNow;
-        world.trappistTimer = Due(() => world.saveGame(false));
-        world.zorazovodTimer = Due(() => throw new InvalidOperationException());
+        var timeBefore = Time.UtcNow;
+        world.trappistTimer = StartTimer(() => world.saveGame(false));
+        world.zorazovodTimer = StartTimer(() => throw new InvalidOperationException());
         Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.Throws<InvalidOperationException>(world.incrementResourcesFromLast);
-        Assert.Equal((100, leaving, 0), OnDisk());
+        Assert.Equal((100, timeBefore, 0), GetSavedState());
     }
 
     [Fact]
-    public void Nothing_is_done_where_nobody_lives()
+    public void Facilities_of_an_empty_city_do_nothing()
     {
         city.population = 0.4;
         city.previousPopulation = 0.4;
-        Add(city, HeatIncrease2Borehole);
+        AddFacility(city, HeatIncrease2Borehole);
         city.effects.AddEvent("Sun", Effect.Heat, 15);
         world.money = 1000;
         Step(30);
@@ -203,7 +204,7 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Speed_counts_for_growth_but_not_for_dates()
+    public void Game_speed_accelerates_growth_but_not_construction_and_boosts()
     {
         world.HoldSteady(Effect.Heat);
         var site = new QVFacility(city);
@@ -224,7 +225,7 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
-    public void A_boost_is_no_shorter_and_no_longer_in_one_step_than_in_many(int steps)
+    public void A_boost_has_the_same_effect_in_one_long_step_as_in_many(int steps)
     {
         world.effects.AddEvent("Fair", Effect.Money, 30);
         city.population = 0;
@@ -236,7 +237,7 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void A_paused_world_waits_but_boosts_run_down()
+    public void Boosts_run_out_while_the_world_is_paused()
     {
         world.paused = true;
         world.mineBoostSecondsRemaining = 50;
@@ -257,7 +258,7 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Lost_places_are_forgotten_by_trade()
+    public void Lost_cities_are_removed_from_trade_routes()
     {
         city.tradeRoutes = ["a", "b", "c"];
         world.RemoveCityFromTradeRoutes("b");
@@ -272,10 +273,10 @@ public class IncrementTests : GameTest
     [InlineData(0.503, 0, false, "City Evacuating")]
     [InlineData(0.516, 0, false, "City Threatened")]
     [InlineData(0.6, 0, false, null)]
-    public void Sea_and_lava_take_cities(double elevation, double heat, bool isLost, string? title)
+    public void Rising_seas_and_lava_destroy_cities_after_warnings(double elevation, double heat, bool isLost, string? title)
     {
         // The sea covers half of the elevation range, and rises.
-        Flood(1_500_000);
+        RaiseSea(1_500_000);
         if (heat > 0)
         {
             world.baseHeat = heat - world.naturalHeatFromPressure();
@@ -285,17 +286,17 @@ public class IncrementTests : GameTest
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = city.siteID;
         Step(1);
-        Assert.Equal(title == null ? [] : [title], Titles());
+        Assert.Equal(title == null ? [] : [title], GetNewsTitles());
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
     }
 
     /// <summary>Tests that new arrivals who found no home don't count among the drowned.</summary>
     [Fact]
-    public void No_more_people_drown_than_live_there()
+    public void People_without_a_home_do_not_count_among_the_drowned()
     {
         Step(1);
         CloseNotices();
-        Flood(1_500_000);
+        RaiseSea(1_500_000);
         world.effects.AddEvent("Shuttles", Effect.Population, 5000);
         city.population = city.habitations;
         city.elevation = 0.3;
@@ -308,9 +309,9 @@ public class IncrementTests : GameTest
     /// Tests that people who lived outside count among the drowned, even if the air became unbreathable during the same hours.
     /// </summary>
     [Fact]
-    public void Who_has_lived_outside_drowns_with_the_city()
+    public void People_who_live_outside_count_among_the_drowned()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 1_000_000;
         city.elevation = 0.201;
         Step(1);
@@ -325,9 +326,9 @@ public class IncrementTests : GameTest
     [InlineData(0.3, 0, "Outpost Drowned")]
     [InlineData(0.3, 1_750_000, "Outpost Melted")]
     [InlineData(0.6, 0, "Mine Drowned")]
-    public void Sea_and_lava_take_outposts_and_mines(double elevation, double heat, string title)
+    public void Rising_seas_and_lava_destroy_outposts_and_mines(double elevation, double heat, string title)
     {
-        Flood(1_500_000);
+        RaiseSea(1_500_000);
         if (heat > 0)
         {
             world.baseHeat = heat - world.naturalHeatFromPressure();
@@ -349,7 +350,7 @@ public class IncrementTests : GameTest
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
         var isLost = elevation < 0.5;
         Step(1);
-        Assert.Equal(isLost ? [title] : [title, title], Titles()); // the mines of a lost outpost aren't mentioned
+        Assert.Equal(isLost ? [title] : [title, title], GetNewsTitles()); // the mines of a lost outpost aren't mentioned
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
         Assert.Equal(90, outpost.modules[^1].resourceQuantity); // the mine has still worked in this step
         if (!isLost)
@@ -360,26 +361,27 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void People_flee_to_another_city_if_there_is_one()
+    public void People_evacuate_to_another_city_if_there_is_one()
     {
-        Flood(1_500_000);
+        RaiseSea(1_500_000);
         city.elevation = 0.503;
         city.warnedAboutEvacuation = true;
-        Add(city, Habitations3HabDome);
+        AddFacility(city, Habitations3HabDome);
         city.population = 10000;
         Step(1);
         Assert.Equal(10000, city.population, 1.0);
 
         var refuge = new QVCity(null, 0.1, 0.1, 1) { name = "There" };
         world.cities.Add(refuge);
-        Add(refuge, Habitations2HabComplex);
+        AddFacility(refuge, Habitations2HabComplex);
         refuge.population = 0;
         Step(30);
-        Assert.Equal((9900, 100), (city.population, refuge.population), Close(10)); // 1% flee per minute, and a few are born
+        // 1% flee per minute, and a few are born.
+        Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
     }
 
     [Fact]
-    public void An_elevator_needs_its_city()
+    public void The_space_elevator_is_lost_with_its_city()
     {
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = "gone";
@@ -388,21 +390,21 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Life_comes_and_goes_and_pays_once()
+    public void Life_is_announced_each_time_and_rewarded_once()
     {
-        MakeFit();
+        MakeHabitable();
         Step(1);
-        Assert.Equal(["LIFE TAKES ROOT", "A NEW WORLD"], Titles());
+        Assert.Equal(["LIFE TAKES ROOT", "A NEW WORLD"], GetNewsTitles());
         Assert.Equal((true, true, 50), (world.hasAchievedFlora, world.hasAchievedFauna, QVArchiver.LoadAll().op));
 
         world.airPressure = 5000;
         Step(1);
-        Assert.Equal(["BIOSPHERE COLLAPSE", "ECOLOGICAL COLLAPSE"], Titles().Skip(2));
+        Assert.Equal(["BIOSPHERE COLLAPSE", "ECOLOGICAL COLLAPSE"], GetNewsTitles().Skip(2));
         Assert.Equal(0, world.biomass);
 
-        MakeFit();
+        MakeHabitable();
         Step(1);
-        Assert.Equal(("Mission Complete", 50), (Titles()[^1], QVArchiver.LoadAll().op)); // the mission was to restore life
+        Assert.Equal(("Mission Complete", 50), (GetNewsTitles()[^1], QVArchiver.LoadAll().op)); // the mission was to restore life
         Assert.EndsWith("Increase Pressure → 10,000 Pa", world.notificationHistory[2].ValueForKey("message"));
         Assert.All(world.notificationHistory.Skip(4).SkipLast(1),
             static entry => Assert.Contains(" again", entry.ValueForKey("message")));
@@ -411,10 +413,10 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(QVFaction.UNSA, 1)]
     [InlineData(QVFaction.Sons, 0)] // this faction wants the world as it was
-    public void Paradise_is_told_of_once(QVFaction faction, int times)
+    public void Paradise_is_announced_once(QVFaction faction, int announcements)
     {
         world.setFaction(faction);
-        MakeFit();
+        MakeHabitable();
         world.baseHeat = 282400;
         Step(1);
         world.baseSeaLevel *= world.idealSeaLevel / world.seaLevel();
@@ -425,16 +427,16 @@ public class IncrementTests : GameTest
             Step(1);
         }
         Assert.Equal("Paradise", world.habitabilityDesc());
-        Assert.Equal(times, Titles().Count(static title => title == "PARADISE"));
+        Assert.Equal(announcements, GetNewsTitles().Count(static title => title == "PARADISE"));
     }
 
     [Fact]
-    public void Whoever_builds_too_much_hears_what_it_will_do_tomorrow()
+    public void Warnings_include_the_effects_of_unfinished_construction()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 10_000_000;
         Step(1);
-        Assert.DoesNotContain("Lives in Danger", Titles());
+        Assert.DoesNotContain("Lives in Danger", GetNewsTitles());
         for (var i = 0; i < 9; i++)
         {
             city.facilities.Add(new(city));
@@ -453,9 +455,9 @@ public class IncrementTests : GameTest
     /// repeated when little time is left, even at high speed.
     /// </summary>
     [Fact]
-    public void A_danger_is_read_first_and_last()
+    public void A_warning_comes_before_other_news_and_is_repeated_when_little_time_is_left()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 10_000_000;
         Step(1);
         foreach (var notice in Notice.Open.ToList())
@@ -477,17 +479,17 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Who_flees_from_the_sea_will_need_a_home_elsewhere()
+    public void The_forecast_counts_evacuated_people_as_homeless()
     {
-        MakeFit();
-        var low = new QVCity(null, 0.2, 0.5, (world.baseSeaLevel + 9000) / world.elevationRange) { population = 10_000_000 };
-        world.cities.Add(low);
+        MakeHabitable();
+        var lowCity = new QVCity(null, 0.2, 0.5, (world.baseSeaLevel + 9000) / world.elevationRange) { population = 10_000_000 };
+        world.cities.Add(lowCity);
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Rain", Effect.Water, 100);
         Step(1);
-        var ahead = world.GetForecast();
-        Assert.Equal((true, low), (low.isEvacuating(), ahead.LostCities.Single().City));
-        Assert.True(ahead.CountHomeless(300) > world.population() - world.habitations());
+        var forecast = world.GetForecast();
+        Assert.Equal((true, lowCity), (lowCity.isEvacuating(), forecast.LostCities.Single().City));
+        Assert.True(forecast.CountHomeless(300) > world.population() - world.habitations());
     }
 
     /// <summary>
@@ -495,27 +497,27 @@ public class IncrementTests : GameTest
     /// takes three minutes.
     /// </summary>
     [Fact]
-    public void Who_has_little_time_left_is_not_told_so_all_the_time()
+    public void A_warning_is_repeated_only_once_in_the_last_hour()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 10_000_000;
         world.effects.AddEvent("Algae", Effect.Oxygen, 500); // too much oxygen within an hour
-        var told = 0;
+        var warnings = 0;
         for (; world.canSupportFauna(); Step(10, 1))
         {
-            told += Notice.Open.Count(static notice => notice.Title == "Lives in Danger");
+            warnings += Notice.Open.Count(static notice => notice.Title == "Lives in Danger");
             CloseNotices();
         }
-        Assert.Equal(2, told);
+        Assert.Equal(2, warnings);
     }
 
     [Theory]
     [InlineData(10_000_000, 0)]
     [InlineData(32_000_000, 1)] // enough for them, but not for their children
     [InlineData(44_000_000, 1)]
-    public void Whoever_eats_more_than_grows_hears_that_there_will_be_too_little_tomorrow(double people, int warnings)
+    public void The_player_is_warned_if_biomass_will_run_out_within_a_day(double people, int warnings)
     {
-        MakeFit();
+        MakeHabitable();
         world.biomass = 200_000;
         city.population = people; // people need 180,000
         Step(1);
@@ -527,22 +529,22 @@ public class IncrementTests : GameTest
     [InlineData(4_000_000, 25)] // too much oxygen in 20 hours, when there will be more people than homes
     [InlineData(4_000_000, 100)]
     [InlineData(8_000_000, 25)]
-    public void Who_has_no_home_by_then_is_counted(double people, int growth)
+    public void A_warning_states_how_many_homeless_people_will_die(double people, int growth)
     {
-        MakeFit();
+        MakeHabitable();
         world.biomass = 900_000;
         city.population = people;
         city.effects.AddEvent("Homes", Effect.Habitations, 4050000);
         world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         world.RefreshValueCaches();
         Step(1);
-        var forecast = Count("born by then");
+        var forecast = ReadCount("born by then");
         for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++)
             world.incrementResources(30, 30);
-        Assert.Equal(forecast, Count("Died without a home"), 0.1 * forecast);
+        Assert.Equal(forecast, ReadCount("Died without a home"), 0.1 * forecast);
 
-        static double Count(string what) =>
-            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, what + ": ([0-9,]+)"))
+        static double ReadCount(string label) =>
+            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, label + ": ([0-9,]+)"))
             .First(static match => match.Success).Groups[1].Value);
     }
 
@@ -554,13 +556,13 @@ public class IncrementTests : GameTest
     [InlineData(10_000_000, false, "Water Pressure")]
     [InlineData(10_000_000, true, "Water Pressure")]
     [InlineData(1000, false, "Water")] // everybody has a home
-    public void Who_lives_on_what_a_drowning_city_does_is_warned(int people, bool isUpgrading, string dangers)
+    public void The_player_is_warned_if_the_loss_of_a_city_will_harm_other_cities(int people, bool isUpgrading, string dangers)
     {
-        MakeFit();
+        MakeHabitable();
         var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
         world.airPressure = 110000;
-        Add(shore, PressureDecrease2BiofixtureLab);
-        Add(shore, Habitations1HabUnit);
+        AddFacility(shore, PressureDecrease2BiofixtureLab);
+        AddFacility(shore, Habitations1HabUnit);
         world.cities.Add(shore);
         world.HoldSteady(Effect.Heat);
         city.population = people;
@@ -574,13 +576,13 @@ public class IncrementTests : GameTest
         world.RefreshValueCaches();
         Assert.Equal(dangers, string.Join(' ', world.GetDangers().Select(static danger => danger.Zone)));
         Step(QVGame.MinutesPerDay * 30);
-        Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
+        Assert.Contains("ECOLOGICAL COLLAPSE", GetNewsTitles());
     }
 
     [Fact]
-    public void Empty_cities_have_nobody_to_warn()
+    public void Empty_cities_cause_no_warnings_about_people()
     {
-        MakeFit();
+        MakeHabitable();
         world.cities.Clear();
         for (var i = 0; i < 3; i++)
             world.cities.Add(new(null, 0.5, 0.5, 0.9));
@@ -592,9 +594,9 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Who_loses_his_home_is_still_there_tomorrow(int level)
+    public void People_outside_do_not_depend_on_homes_in_the_population_forecast(int level)
     {
-        MakeFit();
+        MakeHabitable();
         var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
         Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.PlanLevel(level)])[^1].People);
     }
@@ -606,9 +608,9 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(18, 0)]
     [InlineData(23, 1)]
-    public void Hunger_that_farms_in_orbit_will_end_in_time_is_no_danger(int hours, int dangers)
+    public void Hunger_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, int dangers)
     {
-        MakeFit();
+        MakeHabitable();
         world.biomass = 200_000;
         city.population = 35_000_000;
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
@@ -622,16 +624,16 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(6, false)]
     [InlineData(23, true)]
-    public void Who_will_be_fed_from_orbit_needs_no_sea(int hours, bool isTold)
+    public void A_low_sea_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, bool isWarning)
     {
-        MakeFit();
+        MakeHabitable();
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         city.population = 1_000_000;
         world.effects.AddEvent("Drain", Effect.Water, -world.idealSeaLevel / QVGame.MinutesPerDay);
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
-        Assert.Equal(isTold, Regex.IsMatch(ForecastText.DescribeAbsence(), @"people here will die \(Water|live outside"));
+        Assert.Equal(isWarning, Regex.IsMatch(ForecastText.DescribeAbsence(), @"people here will die \(Water|live outside"));
     }
 
     /// <summary>
@@ -639,9 +641,9 @@ public class IncrementTests : GameTest
     /// cause.
     /// </summary>
     [Fact]
-    public void Who_builds_all_the_time_is_warned_again_all_the_same()
+    public void Buying_something_does_not_suppress_repeated_warnings()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 1_000_000;
         world.effects.AddEvent("Algae", Effect.Oxygen, 20);
         Step(1);
@@ -659,9 +661,9 @@ public class IncrementTests : GameTest
     /// Tests that the player is warned at once if an offer has put plants in danger, because its question doesn't mention plants.
     /// </summary>
     [Fact]
-    public void Who_builds_what_kills_plants_hears_of_it_at_once()
+    public void The_player_is_warned_at_once_if_a_purchase_endangers_plants()
     {
-        MakeFit();
+        MakeHabitable();
         world.oxygenContent = 260_000; // too much for people
         Step(1);
         new Offer
@@ -670,7 +672,7 @@ public class IncrementTests : GameTest
             Deliver = () => world.effects.AddEvent("Heaters", Effect.Heat, 100),
         }.SellTo(world);
         Step(1);
-        Assert.Contains("Lives in Danger", Titles());
+        Assert.Contains("Lives in Danger", GetNewsTitles());
     }
 
     /// <summary>
@@ -678,9 +680,9 @@ public class IncrementTests : GameTest
     /// there are enough homes for that time.
     /// </summary>
     [Fact]
-    public void Nobody_is_called_back_for_those_who_have_homes()
+    public void People_who_have_homes_are_no_reason_to_return()
     {
-        MakeFit();
+        MakeHabitable();
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         city.population = 2000;
@@ -693,9 +695,9 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void What_comes_back_within_the_day_is_foretold()
+    public void A_danger_that_only_lasts_a_few_hours_is_forecast()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 1_000_000;
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 240_000; // freezes more than half of the sea
@@ -709,9 +711,9 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Plants_are_missed_also_where_farms_in_orbit_feed_everybody()
+    public void The_player_is_warned_about_plants_even_with_a_Sky_Farm()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 1_000_000;
         world.orbit.hasBuiltSkyFarm = true;
         world.effects.AddEvent("Drought", Effect.Water, -600);
@@ -730,28 +732,29 @@ public class IncrementTests : GameTest
     [Theory]
     [InlineData(false, new[] { "live outside" })]
     [InlineData(true, new[] { "plants will die", "live outside" })]
-    public void Plants_are_named_besides_people_where_they_die_of_something_else(bool hasFarm, string[] told)
+    public void Plants_have_their_own_warning_if_people_survive_the_cause(bool hasFarm, string[] expected)
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 1_000_000;
         world.orbit.hasBuiltSkyFarm = hasFarm;
         world.effects.AddEvent("Drought", Effect.Water, -600);
         world.effects.AddEvent("Rust", Effect.Oxygen, -50);
         Step(1);
-        Assert.Equal(told,
-            Gist(Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text)));
-        Assert.Equal(told,
-            Gist(world.notificationHistory.Where(static entry => entry.ValueForKey("title") == "Lives in Danger")
+        Assert.Equal(expected,
+            Summarize(Notice.Open.Where(static notice => notice.Title == "Lives in Danger")
+            .Select(static notice => notice.Text)));
+        Assert.Equal(expected,
+            Summarize(world.notificationHistory.Where(static entry => entry.ValueForKey("title") == "Lives in Danger")
             .Select(static entry => entry.ValueForKey("message")!)));
 
-        static IEnumerable<string> Gist(IEnumerable<string> texts) =>
+        static IEnumerable<string> Summarize(IEnumerable<string> texts) =>
             texts.Select(static text => Regex.Match(text, "live outside|plants will die").Value);
     }
 
     [Fact]
-    public void A_new_danger_is_told_at_once_and_the_soonest_is_named_first()
+    public void A_new_danger_updates_the_warning_and_the_soonest_comes_first()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 44_000_000;
         world.effects.AddEvent("Algae", Effect.Oxygen, 25); // too much in 20 hours
         Step(1);
@@ -771,7 +774,7 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void Cities_hear_of_the_sea_between_ice_and_vapor()
+    public void The_player_is_warned_about_a_flood_between_melting_and_evaporation()
     {
         world.airPressure = 100_000;
         world.baseHeat = 245_400;
@@ -779,28 +782,28 @@ public class IncrementTests : GameTest
         city.elevation = 0.45;
         world.effects.AddEvent("Volcanoes", Effect.Heat, 100); // 394 K by tomorrow
         Step(1);
-        Assert.Contains("City Threatened", Titles());
+        Assert.Contains("City Threatened", GetNewsTitles());
     }
 
     [Fact]
-    public void No_sea_is_too_high_for_life()
+    public void A_high_sea_is_no_danger_to_life()
     {
-        MakeFit();
+        MakeHabitable();
         world.baseSeaLevel = world.idealSeaLevel * 2.5;
         city.elevation = 0.9;
         city.population = 10_000_000;
         Step(1);
         Step(1);
-        Assert.DoesNotContain("Lives in Danger", Titles());
+        Assert.DoesNotContain("Lives in Danger", GetNewsTitles());
         world.oxygenContent = 250_000;
         Step(1);
         Assert.Contains("Decrease Oxygen → 240,000 ppm", Notice.Open[^1].Text);
     }
 
     [Fact]
-    public void The_dead_of_a_night_are_counted_also_when_the_sea_takes_a_city()
+    public void Deaths_during_an_absence_are_counted_even_if_a_city_drowns()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 10_000_000;
         world.cities.Add(new(null, 0.7, 0.5, 0.201) { name = "Low", population = 1000 });
         world.HoldSteady(Effect.Heat);
@@ -808,7 +811,7 @@ public class IncrementTests : GameTest
         world.effects.AddEvent("Rain", Effect.Water, 20);
         world.effects.AddEvent("Leak", Effect.Oxygen, 500);
         Step(14400);
-        Assert.Contains("City Drowned", Titles());
+        Assert.Contains("City Drowned", GetNewsTitles());
         Assert.Contains("without a home: 10,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
     }
 
@@ -820,10 +823,10 @@ public class IncrementTests : GameTest
     [InlineData(true, true, "neighbors count each other")]
     [InlineData(false, true, "neighbors count each other")]
     [InlineData(true, false, "nobody is left")]
-    public void Who_starves_at_night_is_read_of_also_if_plants_have_grown_back_by_the_morning(bool wasHabitable, bool hasHomes,
-    string end)
+    public void Deaths_during_an_absence_are_reported_even_if_the_world_has_recovered(bool wasHabitable, bool hasHomes,
+    string expectedText)
     {
-        MakeFit();
+        MakeHabitable();
         if (!hasHomes)
             city.facilities.Clear();
         world.biomass = 250_000;
@@ -834,7 +837,7 @@ public class IncrementTests : GameTest
         Assert.True(world.canSupportFauna());
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
         Assert.Contains("without a home: 47", news);
-        Assert.Contains(end, news);
+        Assert.Contains(expectedText, news);
     }
 
     /// <summary>
@@ -842,9 +845,9 @@ public class IncrementTests : GameTest
     /// home that isn't finished in time saves nobody.
     /// </summary>
     [Fact]
-    public void The_evening_names_as_many_as_will_die()
+    public void A_warning_states_as_many_deaths_as_will_really_occur()
     {
-        MakeFit();
+        MakeHabitable();
         city.siteID = "City";
         city.population = 100_000;
         world.orbit.hasBuiltSpaceElevator = true;
@@ -855,12 +858,12 @@ public class IncrementTests : GameTest
         dome.constructionTimer.iterationThreshold = 10 * 1800;
         world.effects.AddEvent("Algae", Effect.Oxygen, 100);
         Step(1);
-        var forecast = Count("Lives in Danger", "born by then");
+        var forecast = ReadCount("Lives in Danger", "born by then");
         Step(9 * 1800);
-        Assert.Equal(forecast, Count("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * forecast);
+        Assert.Equal(forecast, ReadCount("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * forecast);
 
-        static double Count(string title, string what) =>
-            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{what}: ([0-9,]+)")
+        static double ReadCount(string title, string label) =>
+            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{label}: ([0-9,]+)")
             .Groups[1].Value);
     }
 
@@ -870,13 +873,14 @@ public class IncrementTests : GameTest
     [InlineData(350_000, -30_000, 0.4, true)] // vapor turns into rain
     [InlineData(750_000, -30_000, 0.4, false)] // still too hot for rain
     [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
-    public void Hidden_water_is_told_of_where_it_would_drown_a_city(double heat, double warmth, double elevation, bool isTold)
+    public void The_player_is_warned_if_melting_or_condensing_water_would_flood_a_city(double heat, double warming,
+    double elevation, bool isWarning)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange / 2;
         city.elevation = elevation;
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Equal(isTold, world.GetFloodWarning(heat + warmth, heat) != "");
+        Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat) != "");
     }
 
     /// <summary>
@@ -884,24 +888,24 @@ public class IncrementTests : GameTest
     /// news.
     /// </summary>
     [Fact]
-    public void Who_reads_of_a_collapse_is_not_warned_of_it_after_that()
+    public void A_warning_disappears_when_it_has_come_true()
     {
-        MakeFit();
+        MakeHabitable();
         city.population = 10_000_000;
         world.effects.AddEvent("Algae", Effect.Oxygen, 250);
         Step(1);
-        Assert.Contains("Lives in Danger", Titles());
+        Assert.Contains("Lives in Danger", GetNewsTitles());
         for (var minute = 0; minute < 180; minute++)
             Step(30);
-        Assert.Contains("ECOLOGICAL COLLAPSE", Titles());
+        Assert.Contains("ECOLOGICAL COLLAPSE", GetNewsTitles());
         Assert.DoesNotContain(Notice.Open,
             static notice => notice.Title == "Lives in Danger" && notice.Text.Contains("live outside"));
     }
 
     [Fact]
-    public void Nobody_reads_of_a_life_that_is_over()
+    public void Outdated_news_about_life_disappears()
     {
-        MakeFit();
+        MakeHabitable();
         Step(1);
         world.oxygenContent = 260_000; // too much for people, but not for plants
         Step(1);
@@ -910,9 +914,9 @@ public class IncrementTests : GameTest
     }
 
     [Fact]
-    public void What_nobody_expects_is_not_dismissed_with_all_the_rest()
+    public void Dismissing_all_expected_news_keeps_unexpected_news()
     {
-        MakeFit();
+        MakeHabitable();
         world.outposts.Add(new()
         {
             elevation = 1,
@@ -932,11 +936,11 @@ public class IncrementTests : GameTest
     [InlineData("Chibania")]
     [InlineData("Ruaumoko")]
     [InlineData("Asintmah")]
-    public void Life_that_was_there_before_the_player_pays_nothing(string planet)
+    public void Original_life_is_not_rewarded(string planet)
     {
         var inhabited = World(planet);
         inhabited.SetupPlanetSpecifics();
-        var points = QVArchiver.LoadAll().op;
+        var pointsBefore = QVArchiver.LoadAll().op;
         var oxygen = inhabited.oxygenContent;
         inhabited.incrementResources(1, 1);
         Assert.DoesNotContain(inhabited.notificationHistory,
@@ -947,26 +951,26 @@ public class IncrementTests : GameTest
         Assert.False(inhabited.couldSupportFlora);
         inhabited.oxygenContent = oxygen;
         inhabited.incrementResources(1, 1);
-        Assert.Equal((true, points), (inhabited.couldSupportFlora, QVArchiver.LoadAll().op));
+        Assert.Equal((true, pointsBefore), (inhabited.couldSupportFlora, QVArchiver.LoadAll().op));
     }
 
     [Theory]
     [InlineData(true, false, 40)]
     [InlineData(true, true, 20)]
-    public void A_generated_world_remembers_what_lived_there_in_other_games(bool hadPlants, bool hadAnimals, int points)
+    public void Life_on_a_generated_world_is_rewarded_once_across_games(bool hadPlants, bool hadAnimals, int points)
     {
         var record = new QVGeneratedWorld { hasAchievedFlora = hadPlants, hasAchievedFauna = hadAnimals };
         QVArchiver.Save(record, world.planetName);
-        MakeFit();
+        MakeHabitable();
         Step(1);
         Assert.Equal((points, true), (QVArchiver.LoadAll().op, record.hasAchievedFauna));
     }
 
     [Fact]
-    public void A_dying_world_has_room_only_where_there_are_homes()
+    public void People_without_homes_die_when_the_world_becomes_uninhabitable()
     {
         city.population = 4000;
-        MakeFit();
+        MakeHabitable();
         Step(1);
         Assert.Equal(4000, city.population, 1.0);
         world.oxygenContent = 0;
@@ -975,24 +979,24 @@ public class IncrementTests : GameTest
 
         city.facilities.Clear();
         Step(1);
-        Assert.Equal((0, "City Abandoned"), (city.population, Titles().Last()));
+        Assert.Equal((0, "City Abandoned"), (city.population, GetNewsTitles().Last()));
         Step(1);
-        Assert.Single(Titles(), "City Abandoned");
+        Assert.Single(GetNewsTitles(), "City Abandoned");
     }
 
     [Fact]
-    public void Hot_worlds_hide_their_oceans()
+    public void Water_that_is_all_vapor_is_announced_as_hidden_oceans()
     {
         world.baseHeat = 400000;
         world.baseSeaLevel = 299990;
         world.effects.AddEvent("Comets", Effect.Water, 600);
         Step(1);
         Step(1);
-        Assert.Equal(["Hidden Oceans"], Titles());
+        Assert.Equal(["Hidden Oceans"], GetNewsTitles());
     }
 
     [Fact]
-    public void All_values_have_bounds()
+    public void Values_stay_within_their_bounds()
     {
         world.cities.Clear();
         world.airPressure = 100000;
@@ -1009,46 +1013,46 @@ public class IncrementTests : GameTest
         Step(1);
         Assert.Equal((0, 0, 0.1f), (world.airPressure, world.oxygenContent, world.money)); // in single precision
 
-        MakeFit();
+        MakeHabitable();
         world.biomass = 1e9;
         Step(1);
         Assert.Equal(QVConstants.QVGameMaximumBiomass(QVPlanetSize.Small), world.biomass, 0.1);
     }
 
     [Fact]
-    public void What_is_due_first_acts_first()
+    public void Timers_that_end_in_the_same_step_run_in_order()
     {
         List<int> order = [];
-        world.worldkillerTimer = Note(4000);
-        world.orbit.constructShield = Note(3000);
-        world.worldkillerRescueTimer = Note(2000);
-        world.trappistTimer = Note(1000);
+        world.worldkillerTimer = StartRecordingTimer(4000);
+        world.orbit.constructShield = StartRecordingTimer(3000);
+        world.worldkillerRescueTimer = StartRecordingTimer(2000);
+        world.trappistTimer = StartRecordingTimer(1000);
         Step(18000);
         Assert.Equal([1000, 2000, 3000, 4000], order);
 
-        RKCountdown Note(int seconds) => Due(() => order.Add(seconds), seconds);
+        RKCountdown StartRecordingTimer(int seconds) => StartTimer(() => order.Add(seconds), seconds);
     }
 
     [Fact]
-    public void A_world_that_comes_back_finishes_what_is_overdue()
+    public void Overdue_construction_is_finished_after_loading()
     {
-        var late = Site(1);
-        var due = Site(0);
+        var secondsOverdue = AddSite(1);
+        var dueSite = AddSite(0);
         world.checkForCompletedConstruction();
-        Assert.Equal((HeatIncrease1HeatingCluster, Empty), (late.type, due.type));
+        Assert.Equal((HeatIncrease1HeatingCluster, Empty), (secondsOverdue.type, dueSite.type));
 
-        QVFacility Site(int late)
+        QVFacility AddSite(int secondsOverdue)
         {
             var site = new QVFacility(city);
             city.facilities.Add(site);
             site.beginConstructionOfType(HeatIncrease1HeatingCluster);
-            site.constructionTimer.iterations = site.constructionTimer.iterationThreshold + late;
+            site.constructionTimer.iterations = site.constructionTimer.iterationThreshold + secondsOverdue;
             return site;
         }
     }
 
     /// <summary>Plays for a minute.</summary>
-    void Play()
+    void PlayForOneMinute()
     {
         for (var step = 0; step < 30; step++)
         {
@@ -1057,16 +1061,16 @@ public class IncrementTests : GameTest
         }
     }
 
-    static void OpenAgain() => AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(AppDelegate.currentGame));
+    static void ReloadWorld() => AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(AppDelegate.currentGame));
 
-    static RKCountdown Due(Action action, int seconds = 2)
+    static RKCountdown StartTimer(Action action, int seconds = 2)
     {
         var countdown = new RKCountdown(seconds, action, false);
         countdown.startCountdown();
         return countdown;
     }
 
-    (long Increments, DateTime Moment, int Boost) OnDisk()
+    (long Increments, DateTime Moment, int Boost) GetSavedState()
     {
         Restart();
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
@@ -1080,9 +1084,9 @@ public class IncrementTests : GameTest
         world.incrementResources(count, realCount ?? count);
     }
 
-    string[] Titles() => [.. world.notificationHistory.Select(entry => entry.ValueForKey("title")!)];
+    string[] GetNewsTitles() => [.. world.notificationHistory.Select(entry => entry.ValueForKey("title")!)];
 
-    void MakeFit()
+    void MakeHabitable()
     {
         world.baseHeat = 295400;
         world.airPressure = 100000;
@@ -1093,7 +1097,7 @@ public class IncrementTests : GameTest
     }
 
     /// <summary>Sets the sea level, and makes the sea rise by a centimeter per minute.</summary>
-    void Flood(double sea)
+    void RaiseSea(double sea)
     {
         world.baseHeat = 295400;
         world.airPressure = 100000;
@@ -1104,12 +1108,17 @@ public class IncrementTests : GameTest
     }
 
     /// <summary>Adds a finished facility without showing a notice.</summary>
-    static void Add(QVCity city, QVFacilityType type) => city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
+    static void AddFacility(QVCity city, QVFacilityType type) => city.facilities.Add(new(city)
+    {
+        type = type,
+        level = 1,
+        levelMax = 1,
+    });
 
-    static EqualityComparer<(double, double)> Close(double tolerance) => EqualityComparer<(double, double)>.Create((a, b) =>
+    static EqualityComparer<(double, double)> PairsWithin(double tolerance) => EqualityComparer<(double, double)>.Create((a, b) =>
         Math.Abs(a.Item1 - b.Item1) <= tolerance && Math.Abs(a.Item2 - b.Item2) <= tolerance);
 
-    sealed class Travellers : Clock
+    sealed class MovableClock : Clock
     {
         public DateTime Date { get; set; } = new(2030, 3, 31, 0, 59, 30, DateTimeKind.Utc);
         public int Hours { get; set; } = 1;

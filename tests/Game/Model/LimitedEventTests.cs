@@ -10,7 +10,7 @@ public class LimitedEventTests : GameTest
     static Dictionary<string, object> Settings => VNRemoteResources.Instance.LimitedTimeEvents!;
 
     [Fact]
-    public void The_documented_example_is_an_event()
+    public void The_documented_example_configures_a_valid_event()
     {
         ExampleEvent.Offer(Host);
         Assert.True(QVLimitedTimeEvent.IsOffered(true));
@@ -43,7 +43,7 @@ public class LimitedEventTests : GameTest
     }
 
     [Fact]
-    public void The_event_that_comes_with_the_game_can_be_read()
+    public void The_bundled_event_is_valid()
     {
         Assert.False(QVLimitedTimeEvent.IsOffered(true));
         var milestones = QVLimitedTimeEvent.NewWorld().limitedTimeEvent!.milestones;
@@ -55,7 +55,7 @@ public class LimitedEventTests : GameTest
     [InlineData("2027_03_01_10_00_00-5", "2027-03-01 15:00")]
     [InlineData("2027_03_01_12_00_00+0", "2027-03-01 00:00")]
     [InlineData("2027_03_01_00_30_00+05", "2027-02-28 19:30")]
-    public void Dates_have_a_zone(string text, string utc)
+    public void Dates_include_a_time_zone(string text, string utc)
     {
         Settings["start_date"] = text;
         Assert.Equal(utc, $"{QVLimitedTimeEvent.StartDate():yyyy-MM-dd HH:mm}");
@@ -64,7 +64,7 @@ public class LimitedEventTests : GameTest
     /// <summary>
     /// Tests that an event with a mistake in its configuration isn't offered, and that the log names the mistake.
     /// </summary>
-    /// <param name="word">What the log names, or null if it is the whole value.</param>
+    /// <param name="loggedText">What the log names, or null if it is the whole value.</param>
     [Theory]
     [InlineData("start_date", "2027_03_01_13_00_00+0")]
     [InlineData("end_date", "next week")]
@@ -102,18 +102,19 @@ public class LimitedEventTests : GameTest
     [InlineData("random_events", "lteStatChange/5/1/2/Text")]
     [InlineData("lte_localization_Klingon", "\"First Rain\" = \"SIS\"", "lte_localization_Klingon")]
     [InlineData("lte_localization_German", "\"First Rain\" : \"Der erste Regen\"")]
-    public void An_event_with_a_mistake_is_not_offered_and_the_log_names_it(string key, string value, string? word = null)
+    public void An_event_with_a_mistake_is_not_offered_and_the_mistake_is_logged(string key, string value,
+    string? loggedText = null)
     {
         ExampleEvent.Offer(Host);
         Assert.True(QVLimitedTimeEvent.IsOffered(false));
         Settings[key] = value;
         Assert.False(QVLimitedTimeEvent.IsOffered(true));
-        Assert.Contains($"'{word ?? value}'", Log.Recent[^1].Text);
+        Assert.Contains($"'{loggedText ?? value}'", Log.Recent[^1].Text);
         Assert.Equal((0, false), (QVArchiver.CountGames(), QVLimitedTimeEvent.HasStartedEvent("first_rain_2027")));
     }
 
     [Fact]
-    public void What_is_said_twice_is_a_mistake()
+    public void A_repeated_key_is_a_mistake()
     {
         ExampleEvent.Offer(Host);
         foreach (var (key, value) in VNRemoteResources.CreateGroup([["title", "Rain"], ["title", "Snow"]]))
@@ -123,7 +124,7 @@ public class LimitedEventTests : GameTest
     }
 
     [Fact]
-    public void It_lasts_from_its_first_second_to_its_last_unless_it_is_called_off()
+    public void An_event_is_active_between_its_dates_unless_it_is_canceled()
     {
         var example = ExampleEvent.Begin(Host).limitedTimeEvent!;
         var start = QVLimitedTimeEvent.StartDate();
@@ -149,7 +150,7 @@ public class LimitedEventTests : GameTest
     [InlineData("ChangeCredits_500", 10000, 500000)]
     [InlineData("ChangeIndependence_0.5", 20, 50)]
     [InlineData("ConstructSatellite_2", 0, 1)]
-    public void Goals_count_what_they_ask_for_from_what_is_there(string goal, double beginning, double success)
+    public void The_progress_of_a_goal_starts_from_the_current_value(string goal, double beginning, double success)
     {
         ExampleEvent.Offer(Host);
         Settings["milestones"] = $"Title/Text/Done/{goal}/OP.1";
@@ -167,7 +168,7 @@ public class LimitedEventTests : GameTest
     }
 
     [Fact]
-    public void A_milestone_is_announced_once_and_can_slip_back()
+    public void A_milestone_is_announced_once_and_can_become_incomplete_again()
     {
         var world = ExampleEvent.Begin(Host);
         var challenge = world.limitedTimeEvent!;
@@ -192,7 +193,7 @@ public class LimitedEventTests : GameTest
     }
 
     [Fact]
-    public void Where_life_is_designed_it_begins_with_what_lives_there()
+    public void Events_with_designed_species_begin_with_original_species()
     {
         ExampleEvent.PutUp();
         Settings["planet_name"] = "Cretacea";
@@ -202,7 +203,7 @@ public class LimitedEventTests : GameTest
 
     /// <summary>Tests that a milestone requires all of its goals. Exceeding one of them doesn't make up for another.</summary>
     [Fact]
-    public void All_goals_of_a_milestone_count()
+    public void A_milestone_requires_all_of_its_goals()
     {
         var world = ExampleEvent.Begin(Host);
         var place = world.limitedTimeEvent!.milestones[0];

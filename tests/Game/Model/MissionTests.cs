@@ -18,20 +18,21 @@ public class MissionTests : GameTest
     [InlineData(ResearchrOxygen, 0, 1, 0, 0, false, "0 / 1")]
     [InlineData(ResearchrOxygen, 1, 1, 0, 1, true, "0 / 1")]
     [InlineData(Unknown, 0, 0, 0, 0, false, "0 / 0")]
-    public void Progress_goes_from_the_beginning_to_the_goal(QVMissionType type, double beginning, double success, double heat,
-        double share, bool isDone, string shown)
+    public void Progress_is_measured_from_the_beginning_to_the_goal(QVMissionType type, double beginning, double success,
+    double heat,
+        double progress, bool isDone, string text)
     {
         var world = World();
         world.baseHeat = heat;
         world.airPressure = 0;
         world.baseSeaLevel = 898999.9;
         var mission = new QVMission("Test", type, beginning, success);
-        Assert.Equal((share, isDone, shown),
+        Assert.Equal((progress, isDone, text),
             (Math.Round(mission.PercentComplete(), 2), mission.ShouldComplete(), mission.ProgressString()));
     }
 
     [Fact]
-    public void Money_is_shown_in_credits_and_independence_in_percent()
+    public void Progress_is_shown_in_credits_or_percent()
     {
         var world = World();
         world.money = 250;
@@ -50,7 +51,7 @@ public class MissionTests : GameTest
     [InlineData(ChangeWater, -5, "Decrease Sea Level", "cm", "Zone_3")]
     [InlineData(StabilizeOxygen, -5, "Stabilize Oxygen", "ppm/min", "Zone_2")]
     [InlineData(ReachTutorialStep, 5, "", "", "Icon_Outpost")]
-    public void Missions_without_a_title_are_called_what_they_are(QVMissionType type, double success, string title, string unit,
+    public void A_mission_without_a_title_is_named_after_its_goal(QVMissionType type, double success, string title, string unit,
     string icon)
     {
         World();
@@ -68,14 +69,14 @@ public class MissionTests : GameTest
     [InlineData(ChangeHabitations, 7, true)]
     [InlineData(ChangeOxygen, 6, false)] // there is room for another facility
     [InlineData(ChangeIndependence, 7, false)] // doesn't require any facilities
-    public void Where_every_space_is_taken_a_mission_says_how_to_go_on(QVMissionType type, int facilities, bool isSaid)
+    public void A_mission_suggests_a_new_city_if_all_slots_are_taken(QVMissionType type, int facilityCount, bool isSuggested)
     {
         var city = new QVCity { population = 1000 };
         World().cities.Add(city);
-        for (var i = 0; i < facilities; i++)
+        for (var i = 0; i < facilityCount; i++)
             city.facilities.Add(new(city));
         var story = new QVMission("", type, 0, 1e6) { description = "Go on!" }.Story();
-        Assert.Equal((isSaid, true), (story.Contains("found a new city"), story.EndsWith("Go on!")));
+        Assert.Equal((isSuggested, true), (story.Contains("found a new city"), story.EndsWith("Go on!")));
     }
 
     [Theory]
@@ -84,7 +85,7 @@ public class MissionTests : GameTest
     [InlineData(ChangeTemperature, 288000, QVGameDifficulty.Normal, "Soletta")]
     [InlineData(ChangeTemperature, 94000, QVGameDifficulty.Normal, "")] // too cold for a soletta
     [InlineData(StabilizeTemperature, 0, QVGameDifficulty.Normal, "Soletta")]
-    public void A_mission_names_what_helps_for_good_from_orbit(QVMissionType type, double goal, QVGameDifficulty difficulty,
+    public void A_mission_suggests_a_satellite_that_would_help(QVMissionType type, double goal, QVGameDifficulty difficulty,
     string name)
     {
         var world = World();
@@ -99,7 +100,7 @@ public class MissionTests : GameTest
     }
 
     [Fact]
-    public void A_mission_pays_once()
+    public void A_mission_is_rewarded_once()
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
@@ -108,12 +109,12 @@ public class MissionTests : GameTest
         mission.SetRewards(5, 20000, 1, 2);
         world.currentMissions.Add(mission);
         world.priorityMission = mission;
-        var points = QVArchiver.LoadAll().op;
+        var pointsBefore = QVArchiver.LoadAll().op;
 
         mission.CompleteMission();
         mission.CompleteMission();
         Assert.Equal((0, 1, null), (world.currentMissions.Count, world.completedMissions.Count, world.priorityMission));
-        Assert.Equal((20, points + 5, 1, 2), (world.money, QVArchiver.LoadAll().op, world.cultureBonus,
+        Assert.Equal((20, pointsBefore + 5, 1, 2), (world.money, QVArchiver.LoadAll().op, world.cultureBonus,
             QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
         Assert.Equal("""
             Congratulations! You've completed your mission:
@@ -134,7 +135,7 @@ public class MissionTests : GameTest
     [InlineData(ReduceIce, 600_000, Effect.Water, -100, "")]
     [InlineData(ReduceIce, 600_000, Effect.Water, -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
     [InlineData(ChangeTemperature, 2_000_000, Effect.Heat, 10, "")] // still too cold, but getting warmer
-    public void What_goes_on_to_where_people_cant_live_is_told_at_the_goal(QVMissionType type, double goal, Effect effect,
+    public void A_completed_mission_warns_if_the_value_keeps_changing_too_far(QVMissionType type, double goal, Effect effect,
     double change, string message,
         QVFaction faction = QVFaction.UNSA)
     {
@@ -150,32 +151,33 @@ public class MissionTests : GameTest
     [InlineData(ChangeIndependence, 0.05, 2, 1)] // only a first step toward independence
     [InlineData(ChangeIndependence, 1, 2, 1)] // the faction requires more than independence
     [InlineData(ChangePopulation, 1, 1e9, 0)]
-    public void Only_a_victory_speaks_for_itself(QVMissionType type, double independence, double people, int messages)
+    public void A_mission_completed_by_a_victory_has_no_notice_of_its_own(QVMissionType type, double independence, double people,
+    int notices)
     {
         var world = World();
         world.factionID = QVFaction.UNSA;
         world.independence = independence;
         world.cities.Add(new() { population = people });
         new QVMission("", type, 0, independence).CompleteMission();
-        Assert.Equal(messages, Notice.Open.Count);
+        Assert.Equal(notices, Notice.Open.Count);
     }
 
     [Fact]
-    public void The_same_kind_of_mission_pays_again_after_six_hours()
+    public void The_same_type_of_mission_is_rewarded_again_after_six_hours()
     {
         var world = World();
         new QVMission("", ChangePressure, 0, 1).CompleteMission();
         Clock.Advance(TimeSpan.FromSeconds(21599));
-        Assert.Equal("", Reward(ChangePressure));
-        Assert.Equal("credits.40000", Reward(ChangeOxygen));
+        Assert.Equal("", GetReward(ChangePressure));
+        Assert.Equal("credits.40000", GetReward(ChangeOxygen));
         Clock.Advance(TimeSpan.FromSeconds(1));
-        Assert.Equal("credits.40000", Reward(ChangePressure));
+        Assert.Equal("credits.40000", GetReward(ChangePressure));
 
-        static string Reward(QVMissionType type) => new QVMission("", type, 0, 1).rewardSKUs;
+        static string GetReward(QVMissionType type) => new QVMission("", type, 0, 1).rewardSKUs;
     }
 
     [Fact]
-    public void Only_goods_that_are_written_well_are_delivered()
+    public void Invalid_goods_are_not_delivered()
     {
         var world = World();
         world.money = 0;

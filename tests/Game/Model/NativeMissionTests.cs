@@ -6,36 +6,36 @@ namespace Verdanova.Tests;
 
 public class NativeMissionTests : GameTest
 {
-    static QVVillage Friend(QVGame world, string name = "Ur")
+    static QVVillage AddContactedVillage(QVGame world, string name = "Ur")
     {
-        var village = Settle(world, name);
+        var village = AddVillage(world, name);
         village.hasBeenScouted = village.hasBeenContacted = true;
         return village;
     }
 
-    static QVNativeMission Offered(QVVillage village, string title) =>
+    static QVNativeMission GetOfferedMission(QVVillage village, string title) =>
         QVNativeMission.GetMissionsFor(village).Single(mission => mission.titleKey == title);
 
     /// <summary>Starts a mission that is certain to succeed or to fail.</summary>
-    static QVNativeMission Begun(QVVillage village, string title, bool succeeds = true)
+    static QVNativeMission BeginMission(QVVillage village, string title, bool isSuccess = true)
     {
-        var mission = Offered(village, title);
-        mission.chanceOfSuccess = succeeds ? 100 : 0;
+        var mission = GetOfferedMission(village, title);
+        mission.chanceOfSuccess = isSuccess ? 100 : 0;
         mission.beginMission();
         return mission;
     }
 
     [Fact]
-    public void Every_mission_tells_what_is_planned_and_how_it_went()
+    public void Each_mission_has_complete_texts()
     {
-        var world = Home();
-        var stranger = Settle(world, "Kish");
-        var friend = Friend(world, "Ur");
-        var ally = Friend(world, "Uruk");
+        var world = CreateWorldWithNatives();
+        var stranger = AddVillage(world, "Kish");
+        var friend = AddContactedVillage(world, "Ur");
+        var ally = AddContactedVillage(world, "Uruk");
         world.addResearch(QVFacilityType.Habitations3HabDome);
         friend.baseHappiness = ally.baseHappiness = 0.8f;
         ally.hasPeaceTreaty = ally.hasDome = ally.hasPlague = true;
-        var enemy = Friend(world, "Nippur");
+        var enemy = AddContactedVillage(world, "Nippur");
         enemy.baseHappiness = 0.4f;
         enemy.hasDome = true;
 
@@ -53,16 +53,16 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
-    public void What_is_offered_depends_on_the_village()
+    public void The_offered_missions_depend_on_the_village()
     {
-        var world = Home();
-        var village = Settle(world);
-        Assert.Equal(["Scouting Ahead", "We Come in Peace", "A Show of Strength"], Titles());
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
+        Assert.Equal(["Scouting Ahead", "We Come in Peace", "A Show of Strength"], GetTitles());
         village.hasBeenScouted = true;
-        Assert.Equal(["We Come in Peace", "A Show of Strength"], Titles());
+        Assert.Equal(["We Come in Peace", "A Show of Strength"], GetTitles());
 
         village.hasBeenContacted = true;
-        Assert.Contains("In Memoriam", Titles());
+        Assert.Contains("In Memoriam", GetTitles());
         world.increments = 365; // the mission for the dead is only offered every eleven years
         Assert.Equal(
         [
@@ -71,14 +71,14 @@ public class NativeMissionTests : GameTest
             "Death on the Wind", "Tainted Water", "Open Communication", "Something Special", "A Longer Table", "The Grand Tour",
                 "Ivory Towers",
             "Peace in Our Time", "Protection Money", "Decimation", "Occupation", "Bombardment", "Bio-Weapon", "Annihilation",
-        ], Titles());
+        ], GetTitles());
         village.hasPeaceTreaty = true;
         village.hasPlague = true;
         village.baseHappiness = 0.2f;
-        Assert.Equal(["The Cure", "Things Fall Apart"], Titles()[^2..]);
-        Assert.Contains("A Knife in the Dark", Titles());
+        Assert.Equal(["The Cure", "Things Fall Apart"], GetTitles()[^2..]);
+        Assert.Contains("A Knife in the Dark", GetTitles());
 
-        string[] Titles() => [.. QVNativeMission.GetMissionsFor(village).Select(mission => mission.title)];
+        string[] GetTitles() => [.. QVNativeMission.GetMissionsFor(village).Select(mission => mission.title)];
     }
 
     [Theory]
@@ -88,32 +88,32 @@ public class NativeMissionTests : GameTest
     [InlineData("Reconnaissance", 0, 0.129f, 25)]
     [InlineData("Peace in Our Time", 0, 0.129f, 13)]
     [InlineData("Annihilation", 0.9f, 0.5f, 50)]
-    public void Chances_are_whole_numbers(string title, float familiarity, float happiness, int chance)
+    public void Chances_of_success_are_rounded(string title, float familiarity, float happiness, int chance)
     {
-        var village = Friend(Home());
+        var village = AddContactedVillage(CreateWorldWithNatives());
         village.familiarity = familiarity;
         village.baseHappiness = happiness;
         village.hasDome = true;
         village.hasPlague = false;
-        Assert.Equal(chance, Offered(village, title).chanceOfSuccess);
+        Assert.Equal(chance, GetOfferedMission(village, title).chanceOfSuccess);
     }
 
     [Fact]
-    public void More_natives_than_can_be_counted_are_still_natives()
+    public void Population_changes_are_clamped_to_the_range_of_an_integer()
     {
-        var village = Friend(Home());
+        var village = AddContactedVillage(CreateWorldWithNatives());
         village.population = 3e9;
-        var mission = Offered(village, "Annihilation");
+        var mission = GetOfferedMission(village, "Annihilation");
         Assert.Equal((-int.MaxValue, -int.MaxValue), (mission.successNativesPopChange, mission.failureHumanPopChange));
     }
 
     [Fact]
-    public void Time_in_the_village_brings_the_outcome()
+    public void A_mission_ends_after_its_duration_and_has_its_effects()
     {
-        var world = Home();
-        var village = Friend(world);
-        var other = Friend(world, "Uruk");
-        var mission = Begun(village, "Decimation");
+        var world = CreateWorldWithNatives();
+        var village = AddContactedVillage(world);
+        var other = AddContactedVillage(world, "Uruk");
+        var mission = BeginMission(village, "Decimation");
         Assert.Equal((950.0, true), (world.money, QVArchiver.Exists(mission.Reminder)));
         world.natives.IncrementWithCount(899);
         Assert.Same(mission, village.RunningMission);
@@ -127,7 +127,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal("Decimation", notice.Title);
         Assert.EndsWith("\n\nMission accomplished.", notice.Text); // their happiness hasn't changed, so it isn't mentioned
 
-        Assert.Equal(100, Begun(village, "Annihilation", succeeds: false).cost); // each mission costs more than the last
+        Assert.Equal(100, BeginMission(village, "Annihilation", isSuccess: false).cost); // each mission costs more than the last
         village.currentMission!.finishMission();
         Assert.Equal(-0.3, village.baseHappiness, 0.001); // loses as much as all other villages, and then more
         Assert.Equal(0.1, other.baseHappiness, 0.001);
@@ -137,11 +137,11 @@ public class NativeMissionTests : GameTest
     [InlineData("Scouting Ahead", true, true, false)]
     [InlineData("Scouting Ahead", false, true, true)]
     [InlineData("We Come in Peace", true, true, true)]
-    public void Only_scouts_who_are_not_seen_make_no_contact(string title, bool succeeds, bool isScouted, bool isContacted)
+    public void Scouts_who_are_seen_make_first_contact(string title, bool isSuccess, bool isScouted, bool isContacted)
     {
-        var village = Settle(Home());
-        Assert.Equal("Nobody knows how they will answer", Offered(village, "We Come in Peace").SuccessResult());
-        Begun(village, title, succeeds).finishMission();
+        var village = AddVillage(CreateWorldWithNatives());
+        Assert.Equal("Nobody knows how they will answer", GetOfferedMission(village, "We Come in Peace").SuccessResult());
+        BeginMission(village, title, isSuccess).finishMission();
         Assert.Equal((isScouted, isContacted), (village.hasBeenScouted, village.hasBeenContacted));
     }
 
@@ -156,27 +156,28 @@ public class NativeMissionTests : GameTest
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Pacifist, true, "like us better now: +40% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true,
     "tell each other what they make of that.\n\nMission accomplished.")]
-    public void One_moment_is_told_with_one_voice(string title, bool succeeds, NativeAggressionLevel policy, bool isCelebrated,
-    string end)
+    public void The_notices_about_a_first_contact_do_not_contradict_each_other(string title, bool isSuccess,
+    NativeAggressionLevel policy, bool isCelebrated,
+    string expectedEnd)
     {
-        var village = Settle(Home());
+        var village = AddVillage(CreateWorldWithNatives());
         village.aggressionLevel = policy;
-        Begun(village, title, succeeds).finishMission();
+        BeginMission(village, title, isSuccess).finishMission();
         Assert.Equal(isCelebrated ? ["First Contact", title] : [title], Notice.Open.Select(notice => notice.Title));
-        Assert.EndsWith(end, Notice.Open[^1].Text);
-        Assert.Equal(succeeds && !isCelebrated, Notice.Open[^1].Text.Contains("whoever brings gifts must be weak"));
+        Assert.EndsWith(expectedEnd, Notice.Open[^1].Text);
+        Assert.Equal(isSuccess && !isCelebrated, Notice.Open[^1].Text.Contains("whoever brings gifts must be weak"));
     }
 
     /// <summary>
     /// Tests that the player reads about deaths on a mission before other news, and can't dismiss both at once.
     /// </summary>
     [Fact]
-    public void Who_has_died_on_a_mission_is_read_of_before_what_has_gone_as_planned()
+    public void News_of_deaths_on_a_mission_comes_before_other_news()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         var city = new QVCity(null, 0.2, 0.5, 1) { population = 5000 };
         world.cities.Add(city);
-        Begun(Friend(world), "Annihilation", succeeds: false).finishMission();
+        BeginMission(AddContactedVillage(world), "Annihilation", isSuccess: false).finishMission();
         for (var i = 0; i < 2; i++)
             world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
@@ -186,13 +187,13 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
-    public void What_is_done_again_is_told_anew()
+    public void Repeated_missions_have_different_stories()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         List<string> stories = [];
         foreach (var name in (string[])["Ur", "Uruk", "Kish"])
         {
-            var tour = Begun(Friend(world, name), "The Grand Tour");
+            var tour = BeginMission(AddContactedVillage(world, name), "The Grand Tour");
             tour.finishMission();
             stories.Add(tour.resultSuccess.Replace(name, ""));
         }
@@ -200,29 +201,29 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
-    public void Nobody_loses_more_people_than_live_there()
+    public void A_mission_kills_no_more_natives_than_live_there()
     {
-        var world = Home();
-        var village = Friend(world);
-        var other = Friend(world, "Uruk");
+        var world = CreateWorldWithNatives();
+        var village = AddContactedVillage(world);
+        var other = AddContactedVillage(world, "Uruk");
         village.techLevel = NativeTechnologyLevel.Industrial;
         other.techLevel = NativeTechnologyLevel.StoneAge;
         other.population = 7;
-        Assert.Contains("-7 Uruk Pop.", Offered(village, "False Flag Operation").SuccessResult());
+        Assert.Contains("-7 Uruk Pop.", GetOfferedMission(village, "False Flag Operation").SuccessResult());
     }
 
     [Fact]
-    public void What_has_ended_cannot_be_called_off()
+    public void A_mission_that_has_ended_can_no_longer_be_canceled_or_hurried()
     {
-        var world = Home();
-        var village = Friend(world);
+        var world = CreateWorldWithNatives();
+        var village = AddContactedVillage(world);
         QVArchiver.LoadAll().op = 10;
-        var first = Begun(village, "Something Special");
+        var first = BeginMission(village, "Something Special");
         world.natives.IncrementWithCount(450);
         first.CancelMission();
         Assert.Equal((975.0, 0), (world.money, village.missions.Count));
 
-        var second = Begun(village, "A Longer Table");
+        var second = BeginMission(village, "A Longer Table");
         first.CancelMission();
         first.hurryMission();
         Assert.Equal((925.0, 10), (world.money, QVArchiver.LoadAll().op));
@@ -237,12 +238,12 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
-    public void Where_nobody_lives_any_more_the_money_comes_back()
+    public void A_mission_to_a_lost_village_is_canceled_and_refunded()
     {
-        var world = Home();
-        var village = Friend(world);
+        var world = CreateWorldWithNatives();
+        var village = AddContactedVillage(world);
         QVArchiver.LoadAll().op = 10;
-        var mission = Begun(village, "Something Special");
+        var mission = BeginMission(village, "Something Special");
         village.elevation = 0;
         village.IncrementWithCount(225);
         Assert.Equal((987.5, null, false), (world.money, village.RunningMission, QVArchiver.Exists(mission.Reminder)));
@@ -254,11 +255,11 @@ public class NativeMissionTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_can_be_done_once_stays_done_in_every_language(bool isOldSave)
+    public void One_time_missions_are_not_offered_again_in_another_language(bool isOldSave)
     {
         QVLocalization.currentLanguage = "Portuguese";
-        var village = Friend(Home());
-        var mission = Begun(village, "Open Communication");
+        var village = AddContactedVillage(CreateWorldWithNatives());
+        var mission = BeginMission(village, "Open Communication");
         Assert.NotEqual(mission.titleKey, mission.title);
         mission.finishMission();
         if (isOldSave)
@@ -269,12 +270,12 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
-    public void A_mission_outlasts_the_night()
+    public void A_mission_continues_after_loading()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         world.Start();
-        Begun(Friend(world), "Something Special");
-        Settle(world, "Uruk");
+        BeginMission(AddContactedVillage(world), "Something Special");
+        AddVillage(world, "Uruk");
         world.saveGame(false);
         Restart();
         AppDelegate.currentGame = QVArchiver.AllGames().Single().game;

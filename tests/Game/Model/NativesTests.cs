@@ -7,7 +7,7 @@ namespace Verdanova.Tests;
 public class NativesTests : GameTest
 {
     /// <summary>Creates a world with plants and an ideal climate for its natives.</summary>
-    internal static QVGame Home()
+    internal static QVGame CreateWorldWithNatives()
     {
         var world = World("Cretacea");
         world.SetupPlanetSpecifics();
@@ -15,17 +15,17 @@ public class NativesTests : GameTest
         world.money = 1000;
         world.tutorialStep = TutorialStep.Infinity;
         world.natives.PopulateNatives(world, false);
-        world.natives.heatTolerance = Around(world.heat());
-        world.natives.pressureTolerance = Around(world.airPressure);
-        world.natives.oxygenTolerance = Around(world.oxygenContent);
-        world.natives.waterTolerance = Around(world.seaLevel());
+        world.natives.heatTolerance = CreateRangeAround(world.heat());
+        world.natives.pressureTolerance = CreateRangeAround(world.airPressure);
+        world.natives.oxygenTolerance = CreateRangeAround(world.oxygenContent);
+        world.natives.waterTolerance = CreateRangeAround(world.seaLevel());
         return world;
 
-        static Vector2 Around(double value) => new((float)value - 100, (float)value + 100);
+        static Vector2 CreateRangeAround(double value) => new((float)value - 100, (float)value + 100);
     }
 
     /// <summary>Adds a village at the highest possible elevation.</summary>
-    internal static QVVillage Settle(QVGame world, string name = "Ur")
+    internal static QVVillage AddVillage(QVGame world, string name = "Ur")
     {
         var village = new QVVillage(name, 0.5, 0.5, 1)
         {
@@ -45,21 +45,21 @@ public class NativesTests : GameTest
     [InlineData(-50, 0.25, 1)]
     [InlineData(100, 0, 0)] // they can't live there any longer
     [InlineData(150, 0, 0)]
-    public void What_is_done_to_the_air_is_felt_in_the_villages(double change, float happiness, int left)
+    public void Natives_become_unhappy_and_leave_when_the_climate_changes(double change, float happiness, int villagesLeft)
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         world.airPressure += change;
         Assert.Equal(happiness, village.happiness(), 0.001);
         world.natives.IncrementWithCount(1);
-        Assert.Equal((left, 1 - left), (world.natives.villages.Count, world.natives.extinctVillages.Count));
+        Assert.Equal((villagesLeft, 1 - villagesLeft), (world.natives.villages.Count, world.natives.extinctVillages.Count));
         Assert.Same(village, world.natives.VillageForID(village.siteID));
     }
 
     [Fact]
-    public void Those_who_have_never_had_air_need_none()
+    public void Natives_without_oxygen_tolerate_none()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         world.oxygenContent = 0;
         world.natives.oxygenTolerance = default;
         Assert.Equal(1, world.natives.oxygenToleranceScore());
@@ -76,14 +76,15 @@ public class NativesTests : GameTest
     [InlineData("", 1, 900, 0.5, 1000, true)]
     [InlineData("Village Abandoned", 1, 900, 0.5, 1000, false)]
     [InlineData("Village Abandoned", 1, 290, 0.5, 0.5, true)]
-    public void Villages_come_to_an_end(string news, double elevation, double kelvin, double life, double people, bool hasDome)
+    public void Villages_are_lost_to_lava_sea_and_a_hostile_climate(string news, double elevation, double kelvin,
+    double biomassShare, double population, bool hasDome)
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         village.elevation = elevation;
-        village.population = people;
+        village.population = population;
         village.hasDome = hasDome;
-        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * life;
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * biomassShare;
         if (kelvin != 290)
             world.baseHeat = kelvin * 1000 - world.naturalHeatFromPressure();
         world.natives.IncrementWithCount(1);
@@ -93,10 +94,10 @@ public class NativesTests : GameTest
     }
 
     [Fact]
-    public void The_player_hears_a_day_before_the_sea_comes_to_a_village()
+    public void The_player_is_warned_a_day_before_a_village_drowns()
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         village.hasDome = true; // a dome doesn't help against the sea
         world.effects.AddEvent("Rain", Effect.Water, 100);
         foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
@@ -113,10 +114,10 @@ public class NativesTests : GameTest
     }
 
     [Fact]
-    public void The_player_hears_a_day_before_natives_have_to_leave()
+    public void The_player_is_warned_a_day_before_natives_leave()
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         world.WarnAboutNativesInDanger();
         Assert.Empty(Notice.Open);
         world.effects.AddEvent("Forests", Effect.Oxygen, 1);
@@ -138,27 +139,27 @@ public class NativesTests : GameTest
     /// additional ones would show here.
     /// </summary>
     [Fact]
-    public void Natives_look_ahead_with_all_others()
+    public void Villages_share_the_forecast_of_the_world()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
-        var without = Garbage();
+        var bytesWithoutVillages = MeasureAllocatedBytes();
         for (var i = 0; i < 5; i++)
-            Settle(world);
-        Assert.InRange(Garbage(), without, 1.5 * without);
+            AddVillage(world);
+        Assert.InRange(MeasureAllocatedBytes(), bytesWithoutVillages, 1.5 * bytesWithoutVillages);
 
-        double Garbage()
+        double MeasureAllocatedBytes()
         {
             const int Steps = 10;
-            var before = 0L;
+            var bytesBefore = 0L;
             for (var step = -Steps; step < Steps; step++)
             {
                 if (step == 0)
-                    before = GC.GetAllocatedBytesForCurrentThread();
+                    bytesBefore = GC.GetAllocatedBytesForCurrentThread();
                 Clock.Advance(TimeSpan.FromSeconds(3));
                 world.incrementResources(1, 1);
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            return GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         }
     }
 
@@ -169,10 +170,10 @@ public class NativesTests : GameTest
     [Theory]
     [InlineData(Effect.Water, 50, 0.001, "Village Drowned")]
     [InlineData(Effect.Oxygen, 1, 0.5, "Village Abandoned")]
-    public void Nobody_reads_in_the_morning_of_a_danger_that_is_over(Effect effect, int growth, double height, string news)
+    public void Warnings_about_a_lost_village_disappear(Effect effect, int growth, double height, string news)
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         village.elevation = world.seaLevel(true) / world.elevationRange + height;
         village.hasDome = effect == Effect.Water;
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
@@ -188,26 +189,26 @@ public class NativesTests : GameTest
     [Theory]
     [InlineData(0.31f, true)]
     [InlineData(0.29f, false)]
-    public void Trade_pays_as_long_as_they_like_it(float mood, bool lasts)
+    public void A_trade_treaty_brings_income_until_the_natives_are_unhappy(float happiness, bool isTreatyKept)
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         village.hasTradeTreaty = true;
-        village.baseHappiness = mood;
+        village.baseHappiness = happiness;
         Assert.Equal(0.02, world.updateMoneyGrowthStatus(), 1e-9);
         world.natives.IncrementWithCount(30);
         Assert.Equal(1000.02, world.money, 1e-9);
-        Assert.Equal(lasts, village.hasTradeTreaty);
+        Assert.Equal(isTreatyKept, village.hasTradeTreaty);
         Assert.Equal(1000.01, village.population, 1e-9);
         village.hasPlague = true;
         Assert.Equal(-0.03, village.naturalPopulationGrowthRate(), 1e-6);
     }
 
     [Fact]
-    public void A_plague_takes_its_share_of_those_who_are_left()
+    public void A_plague_kills_a_share_of_the_remaining_natives()
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         village.techLevel = NativeTechnologyLevel.Industrial;
         village.hasPlague = true;
         world.natives.IncrementWithCount(30 * 60 * 24 * 10);
@@ -215,9 +216,9 @@ public class NativesTests : GameTest
     }
 
     [Fact]
-    public void A_world_without_a_free_place_gets_no_village()
+    public void No_village_is_founded_if_there_is_no_free_place()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         Assert.True(world.canFoundSiteAtCoordinatesXAndY(world.natives.AddVillage(world)!.x, 0.5, false) is 0 or 1 or 3);
         world.baseSeaLevel = world.elevationRange * 3;
         Assert.Null(world.natives.AddVillage(world));
@@ -229,10 +230,10 @@ public class NativesTests : GameTest
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.2f, true)]
-    public void The_news_tells_only_what_is_known(float familiarity, bool isKnown)
+    public void News_about_a_village_does_not_reveal_hidden_traits(float familiarity, bool isKnown)
     {
-        var world = Home();
-        var village = Settle(world);
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
         village.familiarity = familiarity;
         Notice? notice;
         do notice = world.eris.nativesDisasterNaturalPlague();
@@ -241,9 +242,9 @@ public class NativesTests : GameTest
     }
 
     [Fact]
-    public void Daughters_have_the_ways_of_their_parents()
+    public void A_child_village_inherits_the_traits_of_its_parent()
     {
-        var world = Home();
+        var world = CreateWorldWithNatives();
         var parent = world.natives.AddVillage(world)!;
         parent.population = 50;
         parent.baseHappiness = 0.7f;
@@ -269,12 +270,12 @@ public class NativesTests : GameTest
     [InlineData(0.1f, 3)]
     [InlineData(0.15f, 4)]
     [InlineData(0.45f, 7)]
-    public void Who_is_known_better_is_known_for_more(float familiarity, int known)
+    public void Familiarity_reveals_more_traits(float familiarity, int knownTraits)
     {
-        var village = Settle(Home());
+        var village = AddVillage(CreateWorldWithNatives());
         village.familiarity = familiarity;
         var lines = village.CultureList().Split("\n\n", StringSplitOptions.RemoveEmptyEntries);
-        Assert.Equal((7, 7 - known), (lines.Length, lines.Count(line => line.EndsWith("(Unknown)"))));
+        Assert.Equal((7, 7 - knownTraits), (lines.Length, lines.Count(line => line.EndsWith("(Unknown)"))));
         Assert.StartsWith("SPECIES CLASSIFICATION\n", lines[0]);
     }
 
@@ -283,15 +284,15 @@ public class NativesTests : GameTest
     [InlineData("Europa", "Europians")]
     [InlineData("Mouoe", "Mians")]
     [InlineData("Io", "Iians")]
-    public void Natives_are_called_by_their_world(string planet, string name) =>
+    public void Natives_are_named_after_their_world(string planet, string name) =>
         Assert.Equal(name, new QVNatives().SpeciesName(new QVGame { planetName = planet }, isPlural: true));
 
     [Fact]
-    public void Another_game_finds_them_as_they_were()
+    public void A_new_game_starts_with_the_original_natives()
     {
-        var world = Home();
-        var lost = Settle(world, "Ur");
-        var living = Settle(world, "Uruk");
+        var world = CreateWorldWithNatives();
+        var lost = AddVillage(world, "Ur");
+        var living = AddVillage(world, "Uruk");
         living.population = 3;
         living.hasPlague = true;
         living.familiarity = 1;

@@ -13,7 +13,7 @@ public class OrbitTests : GameTest
     [InlineData(LagrangeAcademy, "Lagrange Academy", 50000, 86400, QVFaction.UNSA)]
     [InlineData(OrbitalSurveyor, "Orbital Surveyor", 50000, 86400, QVFaction.Horizon)]
     [InlineData(PlanetaryDefenseNetwork, "Planetary Defense Network", 50000, 86400, null)]
-    public void Satellites_are_cheaper_for_one_faction(QVSatelliteType type, string name, int price, int seconds,
+    public void Each_satellite_is_cheaper_for_one_faction(QVSatelliteType type, string name, int price, int seconds,
     QVFaction? patron)
     {
         var world = World();
@@ -27,7 +27,7 @@ public class OrbitTests : GameTest
     }
 
     [Fact]
-    public void Numbers_stand_in_the_effects()
+    public void Descriptions_of_satellites_contain_their_effects()
     {
         Assert.Equal("SOCKET CITY\n+250 population/min\n+50,000 Credits/min\n\nEVERY OTHER CITY\n+100 population/min",
             QVOrbit.infoForSatelliteType(SpaceElevator)!["effect"]);
@@ -36,7 +36,7 @@ public class OrbitTests : GameTest
     }
 
     [Fact]
-    public void Every_satellite_can_be_built()
+    public void Each_satellite_can_be_built()
     {
         var world = World();
         var orbit = AppDelegate.currentGame.orbit;
@@ -60,7 +60,7 @@ public class OrbitTests : GameTest
     }
 
     [Fact]
-    public void Constructions_go_on_after_loading()
+    public void Construction_of_a_satellite_continues_after_loading()
     {
         var world = World();
         world.orbit.beginSatelliteConstructionOfType(SkyFarm);
@@ -71,7 +71,7 @@ public class OrbitTests : GameTest
     }
 
     [Fact]
-    public void Cancelling_pays_for_what_is_missing()
+    public void Canceling_a_satellite_refunds_the_unfinished_part()
     {
         var world = World();
         var orbit = AppDelegate.currentGame.orbit;
@@ -113,19 +113,19 @@ public class OrbitTests : GameTest
     [InlineData(290000, 0.3, 0.3)] // a small difference is corrected at once
     [InlineData(290000, 0.04, 0)]
     [InlineData(1, -1000, 0)] // disabled
-    public void The_soletta_steers_towards_its_goal(double goal, double missing, double output)
+    public void The_soletta_changes_the_temperature_toward_its_goal(double goal, double difference, double output)
     {
         var world = World("Mercury");
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = goal;
-        world.baseHeat = goal - missing;
+        world.baseHeat = goal - difference;
         Assert.Equal(output, world.orbit.solettaOutput(), 1e-6);
     }
 
     [Theory]
     [InlineData(1200)]
     [InlineData(-1200)]
-    public void Where_the_soletta_will_lead_nothing_changes_any_more(double heating)
+    public void The_temperature_that_the_soletta_is_forecast_to_reach_is_stable(double heating)
     {
         var world = World();
         world.orbit.hasBuiltSoletta = true;
@@ -136,7 +136,7 @@ public class OrbitTests : GameTest
     }
 
     [Fact]
-    public void The_soletta_works_step_by_step()
+    public void The_soletta_works_gradually_and_stops_at_its_goal()
     {
         var world = World("Mercury");
         world.orbit.hasBuiltSoletta = true;
@@ -166,7 +166,8 @@ public class OrbitTests : GameTest
     [InlineData("387001", 287000, 0.5f, "", true)]
     [InlineData("100000", 0, 0, "Disabled", true)]
     [InlineData("warm", 287000, 0.5f, "warm", true)]
-    public void A_goal_can_be_typed(string typed, double goal, float place, string shown, bool isToldWhy)
+    public void The_goal_of_the_soletta_can_be_typed(string typed, double goal, float sliderValue, string expectedText,
+    bool isNoticeShown)
     {
         var orbit = World().orbit;
         var slider = Node.View("Slider").Add<Slider>();
@@ -178,7 +179,8 @@ public class OrbitTests : GameTest
 
         field.Text = typed;
         orbit.onEndEdit(slider);
-        Assert.Equal((goal, place, shown, isToldWhy), (orbit.solettaGoal, slider.Value, field.Text, Notice.Open.Count == 1));
+        Assert.Equal((goal, sliderValue, expectedText, isNoticeShown),
+            (orbit.solettaGoal, slider.Value, field.Text, Notice.Open.Count == 1));
 
         slider.Value = 0.0005f;
         Assert.Equal((0, "Disabled", "Enable"), (orbit.solettaGoal, field.Text, button.Text));

@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 /// <summary>Tests which species live on a world before the player's people arrive.</summary>
 public class OriginTests : GameTest
 {
-    static QVBiosphere Life(string planet)
+    static QVBiosphere CreateOriginalLife(string planet)
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
@@ -17,7 +17,7 @@ public class OriginTests : GameTest
     /// <summary>
     /// Returns the numbers of microorganisms, plants, herbivores, and carnivores in the sea, followed by those on land.
     /// </summary>
-    static int[] Counts(QVBiosphere life) =>
+    static int[] CountSpecies(QVBiosphere life) =>
     [
         .. from terrain in Enum.GetValues<QVOrganismTerrainType>()
            from tier in Enum.GetValues<QVOrganismTier>()
@@ -32,10 +32,10 @@ public class OriginTests : GameTest
     [InlineData("Cretacea", true, 12, 11, 8, 7, 12, 13, 8, 11)]
     [InlineData("Chibania", true, 12, 11, 8, 6, 12, 13, 9, 6)]
     [InlineData("Mars", false, 0, 0, 0, 0, 0, 0, 0, 0)]
-    public void Known_worlds_have_their_species(string planet, bool areNative, params int[] counts)
+    public void Named_worlds_have_their_original_species(string planet, bool areNative, params int[] counts)
     {
-        var life = Life(planet);
-        Assert.Equal(counts, Counts(life));
+        var life = CreateOriginalLife(planet);
+        Assert.Equal(counts, CountSpecies(life));
         Assert.All(life.allOrganisms(), organism =>
         {
             Assert.Equal((100, areNative), (organism.currentHealth, organism.isAlienOrganism));
@@ -44,36 +44,36 @@ public class OriginTests : GameTest
     }
 
     [Fact]
-    public void Species_keep_the_name_that_they_got_at_the_beginning()
+    public void Original_species_have_names_in_the_language_of_the_new_game()
     {
         QVLocalization.currentLanguage = "Portuguese";
-        var names = Life("Cretacea").allOrganisms().ConvertAll(organism => organism.name);
+        var names = CreateOriginalLife("Cretacea").allOrganisms().ConvertAll(organism => organism.name);
         Assert.Contains("Peixe-boi", names);
         Assert.Contains("Tyranosaurus Rex", names);
-        Assert.Equal("Stromatolite", Life("Vaalbara").allOrganisms()[0].name);
+        Assert.Equal("Stromatolite", CreateOriginalLife("Vaalbara").allOrganisms()[0].name);
     }
 
     [Fact]
-    public void The_asteroid_took_a_part_of_the_species_but_not_the_small_mammals()
+    public void On_Dania_many_species_are_extinct_but_not_the_small_mammals()
     {
-        var life = Life("Dania");
+        var life = CreateOriginalLife("Dania");
         Assert.Equal(82, life.allOrganisms().Count + life.extinctSpecies.Count);
         Assert.InRange(life.extinctSpecies.Count, 18, 46);
         Assert.True(life.organismExistsWithName("Repenomamus") && life.organismExistsWithName("Cronopio"));
     }
 
     [Fact]
-    public void Animals_live_in_the_seas_of_Cambria_and_nothing_on_its_land()
+    public void Cambria_has_life_in_its_sea_but_not_on_land()
     {
-        var counts = Counts(Life("Cambria"));
+        var counts = CountSpecies(CreateOriginalLife("Cambria"));
         Assert.All(counts[..4], count => Assert.True(count > 0));
         Assert.All(counts[4..], count => Assert.Equal(0, count));
     }
 
     [Fact]
-    public void Where_plants_can_live_on_a_drawn_world_natives_do()
+    public void Generated_worlds_have_original_species_if_plants_can_live_there()
     {
-        var drawn = new QVGeneratedWorld
+        var generated = new QVGeneratedWorld
         {
             planetName = "Xanadu",
             planetSize = QVPlanetSize.Huge,
@@ -84,12 +84,12 @@ public class OriginTests : GameTest
             oxygenContent = 190000,
             baseHeat = 285000,
         };
-        QVArchiver.Save(drawn, drawn.planetName);
-        var world = AppDelegate.currentGame = NewGame.CreateWorld(drawn.planetName);
+        QVArchiver.Save(generated, generated.planetName);
+        var world = AppDelegate.currentGame = NewGame.CreateWorld(generated.planetName);
         world.isUsingBiospheres = true;
         world.SetupPlanetSpecifics();
         QVBiosphere.setupBiosphereOnWorld(world);
-        Assert.Equal([98, 74, 49, 24, 98, 74, 49, 24], Counts(world.biosphere));
+        Assert.Equal([98, 74, 49, 24, 98, 74, 49, 24], CountSpecies(world.biosphere));
         var attributes = world.biosphere.landHerbivores.SelectMany(o => new[] { o.attribute1, o.attribute2, o.attribute3 })
             .Distinct().Order();
         Assert.Equal(

@@ -5,7 +5,7 @@ namespace Verdanova.Tests;
 public class PointsTests : GameTest
 {
     [Fact]
-    public void The_balance_has_its_bounds()
+    public void The_balance_stays_within_its_bounds()
     {
         var world = World();
         world.changeOrvexPoints(-50);
@@ -16,7 +16,7 @@ public class PointsTests : GameTest
     }
 
     [Fact]
-    public void Points_from_videos_are_counted_by_the_day()
+    public void Points_from_videos_are_counted_per_day()
     {
         var world = World();
         world.changeOrvexPoints(3, fromAds: true);
@@ -33,7 +33,7 @@ public class PointsTests : GameTest
     [InlineData(QVGameDifficulty.Normal, 3601, 4)]
     [InlineData(QVGameDifficulty.Expert, 3601, 5)]
     [InlineData(QVGameDifficulty.Normal, -3600, 0)] // overdue work is free
-    public void Points_buy_time(QVGameDifficulty difficulty, int seconds, int cost)
+    public void The_price_of_hurrying_depends_on_time_and_difficulty(QVGameDifficulty difficulty, int seconds, int cost)
     {
         var world = World();
         world.difficulty = difficulty;

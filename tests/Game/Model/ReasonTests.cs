@@ -11,27 +11,27 @@ public class ReasonTests : GameTest
 
     /// <summary>Tests on random worlds that the reasons on each page add up to the world's actual growth.</summary>
     [Fact]
-    public void What_a_page_lists_adds_up_to_what_the_world_does()
+    public void The_influences_on_each_page_add_up_to_the_actual_growth()
     {
-        HashSet<string> seen = [];
+        HashSet<string> seenRows = [];
         for (var seed = 0; seed < 60; seed++)
         {
-            var world = SomeWorld(new(seed));
-            var fleeing = world.cities.Where(city => city.isEvacuating()).Sum(city => city.evacuationGroupSize());
-            var lifted = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.IsInhabited) : 0;
+            var world = CreateRandomWorld(new(seed));
+            var evacuated = world.cities.Where(city => city.isEvacuating()).Sum(city => city.evacuationGroupSize());
+            var broughtToMoons = world.orbit.hasBuiltSpaceElevator ? 100 * world.orbit.moons.Count(moon => moon.IsInhabited) : 0;
             Check(new HeatPage(), world.heatGrowthStatus());
             Check(new PressurePage(), world.pressureGrowthStatus());
             Check(new OxygenPage(), world.oxygenGrowthStatus());
             Check(new WaterPage(), world.waterGrowthStatus(), tolerance: 1); // the page shows melting ice in whole centimeters
             Check(new BiomassPage(() => { }), world.biomassGrowthStatus());
-            Check(new PopulationPage(), world.populationGrowthStatus() + fleeing - lifted); // the page leaves out both
+            Check(new PopulationPage(), world.populationGrowthStatus() + evacuated - broughtToMoons); // the page leaves out both
             Check(new MoneyPage(), world.moneyGrowthStatus());
 
             void Check(MetricPage page, double growth, double tolerance = 1e-6)
             {
                 var where = $"World {seed}, page \"{page.Title(world)}\"";
-                var lowering = List();
-                var raising = List();
+                var lowering = CreateList();
+                var raising = CreateList();
                 var explained = page.Explain(world, lowering, raising);
                 var total = lowering.Sum + raising.Sum;
                 if (page is PopulationPage)
@@ -42,16 +42,17 @@ public class ReasonTests : GameTest
 
                 foreach (var list in new[] { lowering, raising })
                 {
-                    var rows = list.Sources.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING").Sum(Amount);
+                    var rows = list.Sources.Where(row => row.Amount is ['+' or '-', ..] && row.Name != "EVACUATING")
+                        .Sum(ParseAmount);
                     var rounding = (page.IsMoney ? 0.0005 : 0.5) * list.Sources.Count;
                     Assert.True(Math.Abs(rows - list.Sum) <= rounding,
                         $"{where}: The rows of a list add up to {rows}, but the sum above them is {list.Sum}. " +
                         "If there is a new influence on the value, the page needs a row for it.");
-                    seen.UnionWith(list.Sources.Select(row => row.Name));
+                    seenRows.UnionWith(list.Sources.Select(row => row.Name));
                 }
             }
         }
-        string[] all =
+        string[] expectedRows =
         [
             "Retained by Atmosphere", "Atmosphere Thinning", "Atmosphere Thickening", "SOLETTA", "Frozen in Ice",
                 "Vapor in Atmosphere",
@@ -60,12 +61,12 @@ public class ReasonTests : GameTest
             "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance",
                 "Population Maintenance",
         ];
-        Assert.Empty(all.Except(seen));
+        Assert.Empty(expectedRows.Except(seenRows));
     }
 
     /// <summary>
-    /// Tests that a step changes the world as the statistics say, although the two are calculated separately. Worlds with designed
-    /// species are left out, because their statistics show the growth of the step before.
+    /// Tests that a step changes the world as the statistics say, although the two are calculated separately. Worlds with
+    /// designed species are left out, because their statistics show the growth of the step before.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -101,7 +102,7 @@ public class ReasonTests : GameTest
     {
         for (var seed = 0; seed < 60; seed++)
         {
-            var world = SomeWorld(new(seed));
+            var world = CreateRandomWorld(new(seed));
             if (world.isUsingBiospheres) continue;
 
             world.cultureBoostSecondsRemaining = hasCultureBoost ? 3600 : 0;
@@ -170,7 +171,7 @@ public class ReasonTests : GameTest
 
     /// <summary>Tests that people who come to a full city don't count as growth, although they are listed.</summary>
     [Fact]
-    public void Whoever_comes_to_a_full_city_is_no_growth()
+    public void People_who_come_to_a_full_city_do_not_count_as_growth()
     {
         var world = World();
         foreach (var (name, homes) in new[] { ("Full", 1000), ("Roomy", 5000) })
@@ -179,12 +180,12 @@ public class ReasonTests : GameTest
             city.effects.AddEvent("Festival", Effect.Population, 70);
             world.cities.Add(city);
         }
-        var houses = List();
-        var coming = List();
-        Assert.Equal((70.5, 141), (new PopulationPage().Explain(world, houses, coming), coming.Sum));
+        var lowering = CreateList();
+        var raising = CreateList();
+        Assert.Equal((70.5, 141), (new PopulationPage().Explain(world, lowering, raising), raising.Sum));
         world.cities[1].habitations = 1000;
         world.effects.AddEvent("Festival", Effect.Population, 30);
-        Assert.Equal(0, new PopulationPage().Explain(world, List(), List()));
+        Assert.Equal(0, new PopulationPage().Explain(world, CreateList(), CreateList()));
     }
 
     /// <summary>
@@ -192,20 +193,20 @@ public class ReasonTests : GameTest
     /// without it.
     /// </summary>
     [Fact]
-    public void A_boost_of_culture_stands_in_the_sums()
+    public void The_sums_include_a_culture_boost()
     {
         var world = World();
         world.cultureBoostSecondsRemaining = 60;
         world.cultureBoostFactor = 2;
         world.effects.AddEvent("Festival", Effect.Money, 15);
         world.effects.AddEvent("Strike", Effect.Money, -4);
-        var lowering = List();
-        var raising = List();
+        var lowering = CreateList();
+        var raising = CreateList();
         Assert.Equal((22, -8, 30), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
     }
 
     [Fact]
-    public void Trade_with_a_village_is_a_reason()
+    public void Trade_with_a_village_is_listed()
     {
         var world = World();
         world.natives.villages.Add(new()
@@ -215,8 +216,8 @@ public class ReasonTests : GameTest
             techLevel = NativeTechnologyLevel.BronzeAge,
             hasTradeTreaty = true,
         });
-        var lowering = List();
-        var raising = List();
+        var lowering = CreateList();
+        var raising = CreateList();
         Assert.Equal((2, 0, 2), (new MoneyPage().Explain(world, lowering, raising), lowering.Sum, raising.Sum));
         Assert.Equal([("UR", "", null), ("Trade Treaty", "2,000 Credits", null)],
             raising.Sources.Select(row => (row.Name, row.Amount, row.Site)));
@@ -228,7 +229,7 @@ public class ReasonTests : GameTest
     [InlineData(250_250, 0, "0% Liquid, 100% Ice")]
     [InlineData(349_750, 1000, "50% Liquid, 50% Vapor")]
     [InlineData(400_001, 1000, "100% Vapor")]
-    public void Water_is_ice_or_sea_or_vapor(double heat, double water, string expected)
+    public void The_water_page_shows_the_shares_of_ice_liquid_and_vapor(double heat, double water, string expected)
     {
         var world = World();
         world.airPressure = 1000;
@@ -246,7 +247,7 @@ public class ReasonTests : GameTest
     [InlineData(287_000, 100_000, 99_999, 0, "(plantlife requires at least\n100,000 ppm of oxygen)")]
     [InlineData(287_000, 100_000, 320_001, 0, "(plantlife requires no more than\n320,000 ppm of oxygen)")]
     [InlineData(287_000, 100_000, 210_000, 0, "(plantlife requires a sea level\nof at least 150,000 cm)")]
-    public void Where_nothing_can_grow_the_page_says_what_is_missing_first(double heat, double pressure, double oxygen,
+    public void The_biomass_page_names_what_prevents_plants_from_growing(double heat, double pressure, double oxygen,
     double water, string? expected)
     {
         var world = World();
@@ -258,44 +259,44 @@ public class ReasonTests : GameTest
         Assert.Equal(expected, new BiomassPage(() => { }).Hindrance(world)?.Text);
     }
 
-    static double Amount(SourceLine row)
+    static double ParseAmount(SourceLine row)
     {
         var number = double.Parse(row.Amount.Replace(" Credits", ""), NumberStyles.Number, CultureInfo.InvariantCulture);
         return row.Amount.EndsWith("Credits") ? number / 1000 : number;
     }
 
-    static SourceList List() => new(Node.View("List"), new(0, 0, 300, 200), _ => { });
+    static SourceList CreateList() => new(Node.View("List"), new(0, 0, 300, 200), _ => { });
 
-    static QVGame SomeWorld(SeededRandom chance)
+    static QVGame CreateRandomWorld(SeededRandom random)
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;
-        if (Is(0.5f))
+        if (Chance(0.5f))
             world.difficulty = QVGameDifficulty.Expert;
-        world.baseHeat = chance.Float(150_000, 450_000);
-        world.airPressure = chance.Float(1000, 150_000);
+        world.baseHeat = random.Float(150_000, 450_000);
+        world.airPressure = random.Float(1000, 150_000);
         world.oxygenContent = 200_000;
-        world.baseSeaLevel = chance.Float(1000, 3_000_000);
-        world.biomass = chance.Float(1000, 600_000);
-        world.birthrateBoostSecondsRemaining = chance.Integer(0, 2) * 60;
-        world.mineBoostSecondsRemaining = chance.Integer(0, 2) * 60;
-        world.isUsingBiospheres = Is(0.2f);
+        world.baseSeaLevel = random.Float(1000, 3_000_000);
+        world.biomass = random.Float(1000, 600_000);
+        world.birthrateBoostSecondsRemaining = random.Integer(0, 2) * 60;
+        world.mineBoostSecondsRemaining = random.Integer(0, 2) * 60;
+        world.isUsingBiospheres = Chance(0.2f);
         if (world.isUsingBiospheres)
-            AddLife(world.biosphere, chance);
+            AddLife(world.biosphere, random);
         AddEvents(world.effects);
-        for (var i = chance.Integer(0, 6); i > 0; i--)
-            world.cities.Add(new($"City {i}", 0.1 * i, 0.5, chance.Float(0, 0.5f)));
+        for (var i = random.Integer(0, 6); i > 0; i--)
+            world.cities.Add(new($"City {i}", 0.1 * i, 0.5, random.Float(0, 0.5f)));
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
         {
-            city.population = Is(0.2f) ? 0.4 : Math.Pow(10, chance.Float(0, 9));
+            city.population = Chance(0.2f) ? 0.4 : Math.Pow(10, random.Float(0, 9));
             city.facilities.Add(new(city)); // under construction
-            for (var i = chance.Integer(0, 12); i > 0; i--)
-                city.addFacilityOfLevel((QVFacilityType)chance.Integer(1, (int)QVFacilityType.Count), chance.Integer(1, 6))
-                    .isDisabled = Is(0.2f);
+            for (var i = random.Integer(0, 12); i > 0; i--)
+                city.addFacilityOfLevel((QVFacilityType)random.Integer(1, (int)QVFacilityType.Count), random.Integer(1, 6))
+                    .isDisabled = Chance(0.2f);
             if (city.IsInhabited)
                 AddEvents(city.effects);
         }
-        if (Is(0.5f))
+        if (Chance(0.5f))
             world.outposts.Add(new("Outpost", 0.7, 0.3)
             {
                 modules = [new()
@@ -305,38 +306,38 @@ public class ReasonTests : GameTest
                 resourceScarcity = 0.5,
             }]
             });
-        world.orbit.hasBuiltSoletta = Is(0.5f);
-        world.orbit.hasBuiltSpaceElevator = Is(0.5f);
+        world.orbit.hasBuiltSoletta = Chance(0.5f);
+        world.orbit.hasBuiltSpaceElevator = Chance(0.5f);
         if (world.cities.Count > 0)
             world.orbit.elevatorBase = world.cities[0].siteID;
         return world;
 
-        bool Is(float share) => chance.Unit() < share;
+        bool Chance(float share) => random.Unit() < share;
 
-        static void AddLife(QVBiosphere life, SeededRandom chance)
+        static void AddLife(QVBiosphere life, SeededRandom random)
         {
             for (var i = 0; i < 20; i++)
             {
-                var kingdom = (QVOrganismGeneType)chance.Integer(0, 6);
+                var kingdom = (QVOrganismGeneType)random.Integer(0, 6);
                 var phyla = QVOrganism.PhylaOf(kingdom);
                 var attributes = QVOrganism.AttributesOf(kingdom);
-                var species = new QVOrganism($"Species {i}", (QVOrganismTier)((int)kingdom % 3), kingdom, Any(phyla),
-                    [Any(attributes), Any(attributes), Any(attributes)]);
+                var species = new QVOrganism($"Species {i}", (QVOrganismTier)((int)kingdom % 3), kingdom, Draw(phyla),
+                    [Draw(attributes), Draw(attributes), Draw(attributes)]);
                 life.addOrganism(species);
-                species.currentHealth = chance.Float(0, 200);
-                species.conservation = chance.Integer(-1, 2);
+                species.currentHealth = random.Float(0, 200);
+                species.conservation = random.Integer(-1, 2);
             }
             life.incrementWithCount(1, true);
 
-            QVOrganismGeneType Any(List<QVOrganismGeneType> genes) => genes[chance.Integer(0, genes.Count)];
+            QVOrganismGeneType Draw(List<QVOrganismGeneType> genes) => genes[random.Integer(0, genes.Count)];
         }
 
         void AddEvents(QVBackgroundEffects to)
         {
             foreach (var effect in effects.Concat(effects))
             {
-                if (Is(0.3f))
-                    to.AddEvent("Festival", effect, chance.Integer(-2000, 3000));
+                if (Chance(0.3f))
+                    to.AddEvent("Festival", effect, random.Integer(-2000, 3000));
             }
         }
     }

@@ -6,12 +6,12 @@ namespace Verdanova.Tests;
 public class ReliefTests : GameTest
 {
     [Fact]
-    public void Earths_regions_lie_where_its_map_has_them()
+    public void The_cities_of_Earth_have_the_elevation_on_its_map()
     {
         var world = World("Earth");
         world.SetupPlanetSpecifics();
         Assert.All(world.cities, city => Assert.Equal(city.elevation, city.calculateElevation(), 0.03));
-        Assert.InRange(ShareUnder(0.6245, "Earth"), 0.66, 0.74);
+        Assert.InRange(GetShareBelow(0.6245, "Earth"), 0.66, 0.74);
     }
 
     [Theory]
@@ -22,22 +22,23 @@ public class ReliefTests : GameTest
     [InlineData("Venus", 3, 65, -20, 40)] // Maxwell Montes, Guinevere Planitia
     [InlineData("Pluto", -140, 70, 178, 20)] // the north, the heart-shaped plain
     [InlineData("Chibania", 87, 33, -30, 30)] // Tibet, the Atlantic
-    public void Worlds_have_their_true_ground(string planet, double highLongitude, double highLatitude, double lowLongitude,
+    public void The_relief_of_known_worlds_is_realistic(string planet, double highLongitude, double highLatitude,
+    double lowLongitude,
     double lowLatitude)
     {
         var heights = Relief.Heights(planet, 256);
-        Assert.True(At(highLongitude, highLatitude) > At(lowLongitude, lowLatitude) + 0.05);
+        Assert.True(GetHeight(highLongitude, highLatitude) > GetHeight(lowLongitude, lowLatitude) + 0.05);
 
-        double At(double longitude, double latitude) =>
+        double GetHeight(double longitude, double latitude) =>
             heights[(int)((latitude / 180 + 0.5) * 128) * 256 + (int)((longitude / 360 + 0.5) * 256)];
     }
 
     [Fact]
-    public void All_named_worlds_have_land_and_sea_once_they_are_as_they_should_be() => Assert.All(StartingWorlds.All, world =>
-        Assert.InRange(ShareUnder(world.IdealSeaLevel / world.ElevationRange, world.Name), 0.1, 0.92));
+    public void All_named_worlds_have_land_and_sea_at_the_ideal_sea_level() => Assert.All(StartingWorlds.All, world =>
+        Assert.InRange(GetShareBelow(world.IdealSeaLevel / world.ElevationRange, world.Name), 0.1, 0.92));
 
     [Fact]
-    public void Cities_of_the_first_people_stand_on_dry_land()
+    public void Original_cities_are_above_the_sea()
     {
         var world = World("Lethe");
         world.SetupPlanetSpecifics();
@@ -45,7 +46,7 @@ public class ReliefTests : GameTest
     }
 
     [Fact]
-    public void Maps_have_no_seam()
+    public void Height_maps_have_no_seam_at_their_edge()
     {
         var heights = Relief.Heights("Bacchus", 512);
         var steps = new double[3];
@@ -58,7 +59,7 @@ public class ReliefTests : GameTest
     }
 
     [Fact]
-    public void Unknown_planets_come_from_the_first_letters_of_their_names_and_are_kept()
+    public void Height_maps_of_unknown_planets_depend_on_their_names_and_are_cached()
     {
         Assert.Equal(Relief.Heights("Andromeda", 64), Relief.Heights("Andromeo", 64));
         Assert.NotEqual(Relief.Heights("Andromeda", 64), Relief.Heights("Kepler", 64));
@@ -81,22 +82,22 @@ public class ReliefTests : GameTest
     [InlineData("Новая Земля-2", "Height", null, "Planet_Новая Земля-2_Height.png")]
     [InlineData("../../x", "Height", "", "Planet_%2E%2E%2F%2E%2E%2Fx_Height.png")]
     [InlineData("𝒜_Height", "Height", "%5F", "Planet_𝒜%5FHeight_Height_%255F.png")]
-    public void Names_of_maps_are_unique_and_never_lead_out_of_their_folder(string planet, string map, string? gameID,
+    public void File_names_of_maps_are_unique_and_stay_in_their_folder(string planet, string map, string? gameID,
     string file) =>
         Assert.Equal(file, WorldSphere.TextureNameForPlanetAndMap(planet, map, gameID));
 
-    static double ShareUnder(double sea, string planet)
+    static double GetShareBelow(double sea, string planet)
     {
         var heights = Relief.Heights(planet, 256);
-        var wet = 0.0;
-        var all = 0.0;
+        var areaBelow = 0.0;
+        var totalArea = 0.0;
         for (var i = 0; i < heights.Length; i++)
         {
             var width = Math.Cos(((i / 256 + 0.5) / 128 - 0.5) * Math.PI);
-            all += width;
+            totalArea += width;
             if (heights[i] < sea)
-                wet += width;
+                areaBelow += width;
         }
-        return wet / all;
+        return areaBelow / totalArea;
     }
 }

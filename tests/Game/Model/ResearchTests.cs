@@ -13,7 +13,8 @@ public class ResearchTests : GameTest
     // Halves are rounded to the nearest even number.
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)]
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4427777777777778, 1003, 502)]
-    public void Knowledge_speeds_research_up(QVFacilityType type, QVGameDifficulty difficulty, double values, double seconds,
+    public void Research_time_depends_on_difficulty_and_culture(QVFacilityType type, QVGameDifficulty difficulty, double values,
+    double seconds,
     int steps)
     {
         var world = World();
@@ -29,7 +30,7 @@ public class ResearchTests : GameTest
     }
 
     [Fact]
-    public void Projects_end_when_their_time_has_come()
+    public void Research_ends_after_its_duration()
     {
         var world = World();
         world.research.BeginResearch(PressureIncrease1ThermalDust, 5);
@@ -47,7 +48,7 @@ public class ResearchTests : GameTest
     }
 
     [Fact]
-    public void Knowing_everything_is_an_achievement()
+    public void Researching_everything_is_an_achievement()
     {
         var world = World();
         for (var type = Habitations1HabUnit; type > Empty; type--)
@@ -59,7 +60,7 @@ public class ResearchTests : GameTest
     }
 
     [Fact]
-    public void Labs_can_be_hired_for_a_day()
+    public void An_extra_lab_can_be_hired_for_a_day()
     {
         var world = World();
         var research = AppDelegate.currentGame.research;
@@ -84,11 +85,12 @@ public class ResearchTests : GameTest
     [InlineData(QVGameDifficulty.Expert, 1800, 0, 4)]
     [InlineData(QVGameDifficulty.Normal, 1800, 1200, 2)]
     [InlineData(QVGameDifficulty.Normal, 300, 900, 0)] // the video saves more time than there is left
-    public void Points_and_videos_buy_time(QVGameDifficulty difficulty, int steps, int secondsByVideo, int cost)
+    public void The_price_of_hurrying_research_depends_on_the_time_left(QVGameDifficulty difficulty, int steps,
+    int secondsByVideo, int cost)
     {
         var world = World();
         world.difficulty = difficulty;
-        var project = Begin(world, steps);
+        var project = BeginResearch(world, steps);
         project.Shorten(secondsByVideo);
         Assert.Equal(cost, project.HurryCost());
 
@@ -105,21 +107,22 @@ public class ResearchTests : GameTest
     [InlineData(1, 600, -1400)]
     [InlineData(10, 60, -140)]
     [InlineData(0, 600, -1400)]
-    public void A_fast_world_learns_fast(int speed, double end, double start)
+    public void Research_dates_depend_on_the_game_speed(int speed, double secondsUntilEnd, double secondsUntilStart)
     {
         var world = World();
-        var project = Begin(world, 1000);
+        var project = BeginResearch(world, 1000);
         world.research.IncrementWithCount(700);
         world.speedMultiplier = speed;
-        Assert.Equal((end, start), ((project.EndDate() - Time.Now).TotalSeconds, (project.StartDate() - Time.Now).TotalSeconds));
+        Assert.Equal((secondsUntilEnd, secondsUntilStart),
+            ((project.EndDate() - Time.Now).TotalSeconds, (project.StartDate() - Time.Now).TotalSeconds));
     }
 
     [Fact]
-    public void A_video_shortens_the_project_for_which_it_was_watched()
+    public void A_video_shortens_the_research_for_which_it_was_watched_once()
     {
         var world = World();
-        var first = Begin(world, 1000);
-        var second = Begin(world, 1000);
+        var first = BeginResearch(world, 1000);
+        var second = BeginResearch(world, 1000);
         var videos = new Node("videos").Add<Data>();
         videos.project = second;
         videos.reduceSeconds = 900;
@@ -133,20 +136,20 @@ public class ResearchTests : GameTest
     [InlineData(120, 90, 500)]
     [InlineData(0, 0, 2000)] // too short to have made any progress
     [InlineData(120, 120, 0)] // finished while the player was deciding
-    public void Cancelling_pays_for_the_time_left(int steps, int passed, double refund)
+    public void Canceling_research_refunds_the_unfinished_part(int steps, int stepsPassed, double refund)
     {
         var world = World();
         world.money = 0;
-        var project = Begin(world, steps);
-        if (passed > 0)
-            world.research.IncrementWithCount(passed);
+        var project = BeginResearch(world, steps);
+        if (stepsPassed > 0)
+            world.research.IncrementWithCount(stepsPassed);
         project.cancelResearch();
         Assert.Equal((refund, 0), (world.money, world.research.projects.Count));
         Assert.Equal(refund > 0 ? "Research Canceled" : "Research Complete", Notice.Open.Single().Title);
     }
 
     [Fact]
-    public void A_resource_is_paid_for_once()
+    public void Researching_a_resource_twice_costs_nothing_more()
     {
         var world = World();
         world.money = 10000;
@@ -156,7 +159,7 @@ public class ResearchTests : GameTest
         Assert.Equal([QVMineResource.Carbon, QVMineResource.Silver], world.resourceLog);
     }
 
-    static ResearchProject Begin(QVGame world, int steps)
+    static ResearchProject BeginResearch(QVGame world, int steps)
     {
         world.research.BeginResearch(HeatIncrease2Borehole, steps);
         return world.research.projects[^1];

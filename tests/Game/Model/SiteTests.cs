@@ -25,11 +25,11 @@ public class SiteTests : GameTest
     [InlineData(0.5, 0.5, 0.5, 0.65, NearSite)]
     [InlineData(0.5, 0.5, 0.5, 0.67, Free)]
     [InlineData(0.5, 0.5, 0.58, 0.58, Free)]
-    public void Cities_keep_their_distance(double x, double y, double newX, double newY, int verdict)
+    public void Cities_must_keep_a_distance(double x, double y, double newX, double newY, int expected)
     {
         var world = DryWorld();
         world.cities.Add(new QVCity { x = x, y = y });
-        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(newX, newY, true));
+        Assert.Equal(expected, world.canFoundSiteAtCoordinatesXAndY(newX, newY, true));
     }
 
     [Theory]
@@ -38,27 +38,28 @@ public class SiteTests : GameTest
     [InlineData(QVPlanetSize.Tiny, 0.14, false, NearSite)]
     [InlineData(QVPlanetSize.Huge, 0.04, false, Free)]
     [InlineData(QVPlanetSize.Huge, 0.04, true, NearSite)]
-    public void Outposts_may_lie_closer_and_so_may_all_on_large_worlds(QVPlanetSize size, double distance, bool isCity,
-    int verdict)
+    public void The_required_distance_depends_on_the_type_of_place_and_the_size_of_the_planet(QVPlanetSize size, double distance,
+    bool isCity,
+    int expected)
     {
         var world = DryWorld(size);
         world.outposts.Add(new QVOutpost { x = 0.5, y = 0.5 });
-        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(0.5 + distance, 0.5, isCity));
+        Assert.Equal(expected, world.canFoundSiteAtCoordinatesXAndY(0.5 + distance, 0.5, isCity));
     }
 
     [Theory]
     [InlineData(0.57, 0.57, true, NearVillage)]
     [InlineData(0.57, 0.57, false, Free)]
     [InlineData(0.57, 0.59, true, Free)]
-    public void Villages_keep_a_square_to_themselves(double x, double y, bool isCity, int verdict)
+    public void No_city_can_be_founded_near_a_village(double x, double y, bool isCity, int expected)
     {
         var world = DryWorld();
         world.natives.villages.Add(new QVVillage { x = 0.5, y = 0.5 });
-        Assert.Equal(verdict, world.canFoundSiteAtCoordinatesXAndY(x, y, isCity));
+        Assert.Equal(expected, world.canFoundSiteAtCoordinatesXAndY(x, y, isCity));
     }
 
     [Fact]
-    public void Nothing_is_founded_under_water_or_lava()
+    public void Nothing_can_be_founded_under_water_or_lava()
     {
         var world = World("Mars");
         var ground = QVSite.elevationForXPositionAndYPosition(0.3, 0.4, world);
@@ -77,7 +78,7 @@ public class SiteTests : GameTest
     [Theory]
     [InlineData(1000, 1 / 18.75)]
     [InlineData(1e11, 0.5)] // the full height of the map
-    public void Large_cities_see_more_of_the_land(double population, double share)
+    public void The_map_of_a_large_city_shows_a_larger_area(double population, double share)
     {
         DryWorld(QVPlanetSize.Tiny);
         var width = WorldSphere.HeightMap("Moon", "").Width;
@@ -90,7 +91,7 @@ public class SiteTests : GameTest
         QVLocalization.SupportedLanguages.Select(static language => new object[] { language });
 
     [Theory, MemberData(nameof(Languages))]
-    public void New_cities_get_names_that_are_free_until_there_are_none(string language)
+    public void Suggested_city_names_are_unused(string language)
     {
         QVLocalization.currentLanguage = language;
         var world = World("Pluto");
@@ -106,7 +107,7 @@ public class SiteTests : GameTest
     }
 
     [Fact]
-    public void The_world_knows_its_places()
+    public void Places_and_facilities_can_be_counted_and_drawn_at_random()
     {
         var world = World();
         Assert.Null(world.biggestCity());
@@ -125,7 +126,8 @@ public class SiteTests : GameTest
             Assert.NotSame(cities[3], world.randomCity(false)); // nobody lives there
 
         foreach (var city in cities)
-            city.facilities = [Facility(city, Heater), Facility(city, Heater, isDisabled: true), Facility(city, Empty)];
+            city.facilities = [CreateFacility(city, Heater), CreateFacility(city, Heater, isDisabled: true),
+                CreateFacility(city, Empty)];
         Assert.Equal((3, 3, 0),
             (world.totalFacilities(Heater), world.totalFacilities(Empty), world.totalFacilities(Population1ChildrensCreche)));
         Assert.Equal(6, world.allFacilities().Count);
@@ -133,7 +135,7 @@ public class SiteTests : GameTest
     }
 
     [Fact]
-    public void A_place_that_is_just_within_reach_of_the_equator_will_do()
+    public void A_place_near_the_equator_is_found_between_other_places()
     {
         var world = World();
         world.planetSize = QVPlanetSize.Normal;
@@ -145,6 +147,6 @@ public class SiteTests : GameTest
         Assert.NotEqual([], world.FindEquatorialObstacles());
     }
 
-    static QVFacility Facility(QVCity city, QVFacilityType type, bool isDisabled = false) =>
+    static QVFacility CreateFacility(QVCity city, QVFacilityType type, bool isDisabled = false) =>
         new(city) { type = type, level = 1, isDisabled = isDisabled };
 }

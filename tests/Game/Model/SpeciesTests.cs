@@ -25,13 +25,13 @@ public class SpeciesTests : GameTest
     }
 
     [Fact]
-    public void Genes_stand_in_the_table_by_their_numbers_and_have_codes_of_their_own()
+    public void Genes_are_in_the_order_of_their_numbers_and_have_unique_codes()
     {
         var genes = Enum.GetValues<QVOrganismGeneType>();
         Assert.Equal(genes, genes.Select(gene => QVOrganism.infoForGeneType(gene).Type));
         Assert.Equal(65, genes.Select(QVOrganism.geneStringForType).Distinct().Count());
         Assert.Equal("ATATTCGGAGGTGCT",
-            Species(Plant, PhylumLandPlantGrass, AttributeLarge, AttributeSmall, AttributeDomesticated).fullGeneString());
+            CreateSpecies(Plant, PhylumLandPlantGrass, AttributeLarge, AttributeSmall, AttributeDomesticated).fullGeneString());
         Assert.Equal(new('-', 15), new QVOrganism().fullGeneString());
         Assert.Equal([PhylumSeaPlantStonewort, PhylumSeaPlantGreenAlgae, PhylumSeaPlantKelp, PhylumSeaPlantSeaweed],
             QVOrganism.PhylaOf(KingdomSeaPlants));
@@ -48,7 +48,7 @@ public class SpeciesTests : GameTest
     [InlineData(-1)]
     [InlineData(65)]
     [InlineData(999999)]
-    public void What_is_no_gene_does_nothing(int number)
+    public void An_invalid_gene_has_no_effect_and_is_reported_once(int number)
     {
         var gene = (QVOrganismGeneType)number;
         var messages = new List<string>();
@@ -73,18 +73,18 @@ public class SpeciesTests : GameTest
     [InlineData(PhylumLandAnimalBird, AttributeLowPressureTolerance, Pressure, 44750, 140250)]
     [InlineData(PhylumSeaMicroArchaea, AttributeLowPressureTolerance, Pressure, 0, 172450)] // the limit can't be below 0
     [InlineData(Empty, AttributeLarge, Heat, 0, 0)]
-    public void What_a_species_can_bear_follows_from_its_genes(QVOrganismGeneType phylum, QVOrganismGeneType attribute,
+    public void Tolerances_follow_from_the_genes(QVOrganismGeneType phylum, QVOrganismGeneType attribute,
         QVFacilityZone zone, float low, float high) =>
-        Assert.Equal(new Vector2(low, high), Species(Micro, phylum, attribute).toleranceForZone(zone));
+        Assert.Equal(new Vector2(low, high), CreateSpecies(Micro, phylum, attribute).toleranceForZone(zone));
 
     [Fact]
-    public void Natives_are_used_to_the_world_as_it_was()
+    public void Native_species_tolerate_the_original_climate()
     {
         world.baseHeatNative = 210000;
         world.airPressureNative = 600;
         world.oxygenContentNative = 0;
         world.baseSeaLevelNative = 2000;
-        var native = Species(Plant, PhylumLandPlantGrass, AttributeExothermic, AttributeInvasive);
+        var native = CreateSpecies(Plant, PhylumLandPlantGrass, AttributeExothermic, AttributeInvasive);
         native.isAlienOrganism = true;
         native.currentHealth = 100;
         native.updateTolerances();
@@ -99,9 +99,9 @@ public class SpeciesTests : GameTest
     [InlineData(337000, 0)] // the highest temperature it can live in
     [InlineData(400000, 0)]
     [InlineData(double.NaN, 0)]
-    public void It_does_best_in_the_middle_of_what_it_can_bear(double heat, double score)
+    public void The_tolerance_score_is_highest_in_the_middle_of_the_range(double heat, double score)
     {
-        var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
+        var crab = CreateSpecies(Herbivore, PhylumSeaAnimalCrustacean);
         world.baseSeaLevel *= world.seaLevelHeatModifier(); // keeps the sea level the same
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.baseSeaLevel /= world.seaLevelHeatModifier();
@@ -112,12 +112,12 @@ public class SpeciesTests : GameTest
     [InlineData(237000, true)]
     [InlineData(337000, true)]
     [InlineData(338000, false)]
-    public void At_the_ends_of_its_range_it_suffers_but_bears_it(double heat, bool bearsHeat)
+    public void The_limits_of_a_tolerance_are_inclusive(double heat, bool toleratesHeat)
     {
-        var crab = Species(Herbivore, PhylumSeaAnimalCrustacean);
+        var crab = CreateSpecies(Herbivore, PhylumSeaAnimalCrustacean);
         world.airPressure = 0;
         world.baseHeat = heat;
-        Assert.Equal((bearsHeat, false, true, 0),
+        Assert.Equal((toleratesHeat, false, true, 0),
             (crab.isToleratingHeat(), crab.isToleratingPressure(), crab.isToleratingOxygen(), crab.totalToleranceScore()));
     }
 
@@ -125,12 +125,12 @@ public class SpeciesTests : GameTest
     [InlineData(0, 0, 0)]
     [InlineData(2, 0.5, 1.5)]
     [InlineData(20, 2, 6)] // no species uses more than twice what it needs
-    public void Those_who_need_the_same_share_it_by_their_need(double offered, double small, double large)
+    public void Species_share_support_in_proportion_to_their_needs(double offered, double small, double large)
     {
-        Add(Micro, PhylumLandMicroProtozoa).currentHealth = offered * 50;
-        Add(Micro, PhylumSeaMicroDiatom); // doesn't support plants on land, because it lives in the sea
-        var grass = Add(Plant, PhylumLandPlantGrass, AttributeSmall);
-        var tree = Add(Plant, PhylumLandPlantTree);
+        AddSpecies(Micro, PhylumLandMicroProtozoa).currentHealth = offered * 50;
+        AddSpecies(Micro, PhylumSeaMicroDiatom); // doesn't support plants on land, because it lives in the sea
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass, AttributeSmall);
+        var tree = AddSpecies(Plant, PhylumLandPlantTree);
         Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
         Assert.Equal((4, small + large, offered - small - large),
             (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
@@ -146,20 +146,20 @@ public class SpeciesTests : GameTest
     [InlineData(QVGameDifficulty.Expert, 200, 0)]
     [InlineData(QVGameDifficulty.Expert, 50, -0.75)]
     [InlineData(QVGameDifficulty.Normal, 0, 0)]
-    public void On_the_hardest_worlds_a_species_suffers_from_those_that_live_on_it(QVGameDifficulty difficulty, double health,
+    public void Predators_harm_their_prey_on_Expert_difficulty(QVGameDifficulty difficulty, double health,
     double effect)
     {
         world.difficulty = difficulty;
-        var grass = Add(Plant, PhylumLandPlantGrass);
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         if (health > 0)
-            Add(Herbivore, PhylumLandAnimalInsect);
+            AddSpecies(Herbivore, PhylumLandAnimalInsect);
         grass.currentHealth = health;
         Assert.Equal(effect, grass.predationPenalty(), 1e-6);
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }
 
     /// <summary>Tests that the health shown for a design is the one that the species will reach.</summary>
-    /// <param name="others">
+    /// <param name="speciesPerTier">
     /// The number of species in each tier that the next tier can live on. There is always at least one.
     /// </param>
     [Theory]
@@ -167,7 +167,8 @@ public class SpeciesTests : GameTest
     [InlineData(QVGameDifficulty.Normal, 2)]
     [InlineData(QVGameDifficulty.Expert, 0)]
     [InlineData(QVGameDifficulty.Expert, 2)]
-    public void What_a_design_promises_is_where_the_species_is_going(QVGameDifficulty difficulty, int others)
+    public void The_projected_health_of_a_design_is_the_health_that_the_species_reaches(QVGameDifficulty difficulty,
+    int speciesPerTier)
     {
         world.difficulty = difficulty;
         for (var tier = Micro; tier <= Carnivore; tier++)
@@ -181,29 +182,29 @@ public class SpeciesTests : GameTest
                     var species = new QVOrganism { tier = tier, kingdom = kingdom };
                     species.ChooseGene(1, phylum);
                     species.ChooseGene(2, AttributeLarge);
-                    var promised = species.totalProjectedHealth();
+                    var projectedHealth = species.totalProjectedHealth();
                     species.name = "Test";
                     world.biosphere.addOrganism(species);
-                    Assert.Equal(promised, species.totalProjectedHealth(forceRefresh: true), 1.0);
+                    Assert.Equal(projectedHealth, species.totalProjectedHealth(forceRefresh: true), 1.0);
                     world.biosphere.removeOrganism(species);
                 }
-                for (var i = 0; i < Math.Max(others, tier == Carnivore ? 0 : 1); i++)
-                    Add(tier, phyla[i]).currentHealth = 40;
+                for (var i = 0; i < Math.Max(speciesPerTier, tier == Carnivore ? 0 : 1); i++)
+                    AddSpecies(tier, phyla[i]).currentHealth = 40;
             }
         }
     }
 
     [Fact]
-    public void Mutants_of_natives_are_at_home_too()
+    public void A_mutation_of_a_native_species_is_native()
     {
         world.baseHeatNative = world.heat();
         world.airPressureNative = world.airPressure;
         world.oxygenContentNative = 500000;
         world.baseSeaLevelNative = world.seaLevel(true);
         world.oxygenContent = 500000;
-        Add(Micro, PhylumLandMicroLichen).BecomeNative();
+        AddSpecies(Micro, PhylumLandMicroLichen).BecomeNative();
         while (world.eris.biosphereSpeciesMutated() == null) { }
-        Live(300);
+        AdvanceBiosphere(300);
         Assert.All(world.biosphere.landMicros, species => Assert.Equal(11, species.currentHealth, 0.1));
         Assert.Equal(2, world.biosphere.landMicros.Count);
     }
@@ -214,51 +215,51 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData("en-US")]
     [InlineData("de-DE")]
-    public void Events_do_the_same_to_a_species_in_every_language(string language)
+    public void Events_affect_species_independently_of_the_language(string language)
     {
-        var before = CultureInfo.CurrentCulture;
+        var cultureBefore = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new(language);
-        var grass = Add(Plant, PhylumLandPlantGrass);
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         grass.effects.AddEvent("Favorite of the children", Effect.Health, 0.25);
         grass.effects.AddEvent("Drought", Effect.Health, -1.5);
         Assert.Equal(-0.25, grass.modifierEffects());
-        CultureInfo.CurrentCulture = before;
+        CultureInfo.CurrentCulture = cultureBefore;
     }
 
     [Fact]
-    public void Health_goes_where_it_is_drawn_and_no_further()
+    public void Health_moves_toward_its_projected_value_and_stops_there()
     {
-        var diatom = Add(Micro, PhylumSeaMicroDiatom);
+        var diatom = AddSpecies(Micro, PhylumSeaMicroDiatom);
         Assert.Equal((1, 1, 100), (diatom.currentHealth, diatom.growthRate(), diatom.totalProjectedHealth()));
-        Live(1);
+        AdvanceBiosphere(1);
         Assert.Equal(1 + 1 / 30.0, diatom.currentHealth, 1e-6);
-        Live(299);
+        AdvanceBiosphere(299);
         Assert.Equal(11, diatom.currentHealth, 1e-3);
         Assert.Equal("→ HEALTHY (100%)", diatom.healthChangeString());
-        Live(3000);
+        AdvanceBiosphere(3000);
         Assert.Equal((100, ""), (diatom.currentHealth, diatom.healthChangeString()));
 
         diatom.conservation = -0.5;
         Assert.Equal(100, diatom.totalProjectedHealth()); // cached for a minute
-        Live(3000); // without any time passing, as after an absence
+        AdvanceBiosphere(3000); // without any time passing, as after an absence
         Assert.Equal(50, diatom.currentHealth);
     }
 
     [Fact]
-    public void Beyond_what_it_can_bear_a_species_is_gone_and_costs_nothing_until_the_world_is_better()
+    public void A_species_outside_of_its_tolerances_dies_out_and_can_return()
     {
-        var grass = Add(Plant, PhylumLandPlantGrass);
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         grass.currentHealth = 100;
         grass.conservation = 1;
         world.oxygenContent = 400000;
-        Live(1);
+        AdvanceBiosphere(1);
         Assert.Equal((0, 0, 0), (grass.currentHealth, world.money, world.biosphere.moneyGrowthFromBiosphere));
         Assert.Same(grass, Assert.Single(world.biosphere.landPlants));
         Assert.Null(world.biosphere.randomOrganism()); // events ignore it
 
-        Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        AddSpecies(Micro, PhylumLandMicroLichen).currentHealth = 100;
         world.oxygenContent = 210000;
-        Live(30);
+        AdvanceBiosphere(30);
         Assert.InRange(grass.currentHealth, 0.99, 1);
         Assert.Equal(-10, world.biosphere.moneyGrowthFromBiosphere, 0.1);
     }
@@ -268,7 +269,7 @@ public class SpeciesTests : GameTest
     /// out. Plants in general can live with a tenth of the air, but these species can't.
     /// </summary>
     [Fact]
-    public void Who_cannot_live_with_tomorrow_is_named_the_evening_before_and_missed_in_the_morning()
+    public void The_player_is_warned_about_species_that_will_die_out_within_a_day()
     {
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
@@ -280,19 +281,19 @@ public class SpeciesTests : GameTest
         foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus),
             ("Jelly", PhylumSeaMicroArchaea) })
         {
-            var species = Add(Micro, phylum);
+            var species = AddSpecies(Micro, phylum);
             species.name = name;
             species.currentHealth = 50;
         }
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.DescribeAbsence());
-        const string Told =
+        const string Warning =
             "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
-        Assert.Contains(Told, ForecastText.DescribeChange(pump.PlanLevel(0)));
+        Assert.Contains(Warning, ForecastText.DescribeChange(pump.PlanLevel(0)));
         city.facilities.Remove(pump);
         world.incrementResources(1, 1);
-        Assert.Contains(Told, ForecastText.DescribeAbsence());
-        Assert.EndsWith(Told, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
+        Assert.Contains(Warning, ForecastText.DescribeAbsence());
+        Assert.EndsWith(Warning, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
         foreach (var hours in new[] { 13, 24, 24 })
             world.incrementResources(hours * 1800, hours * 1800);
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.",
@@ -306,7 +307,7 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData(0.55, "")]
     [InlineData(0.45, "Slime (Pressure ↑")]
-    public void A_change_is_to_blame_only_for_who_dies_sooner(double leak, string message)
+    public void A_change_is_only_blamed_for_extinctions_that_it_brings_forward(double leak, string message)
     {
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
@@ -316,7 +317,7 @@ public class SpeciesTests : GameTest
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 5);
         world.effects.AddEvent("Leak", Effect.Pressure, -leak * pump.airPressure());
         pump.isDisabled = true;
-        var species = Add(Micro, PhylumLandMicroFungus);
+        var species = AddSpecies(Micro, PhylumLandMicroFungus);
         species.name = "Slime";
         species.currentHealth = 50;
         world.incrementResources(1, 1);
@@ -329,15 +330,15 @@ public class SpeciesTests : GameTest
     }
 
     [Fact]
-    public void Who_has_died_out_is_no_longer_in_danger()
+    public void An_extinct_species_is_removed_from_the_warning()
     {
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 10 });
-        var crust = Add(Micro, PhylumLandMicroLichen);
+        var crust = AddSpecies(Micro, PhylumLandMicroLichen);
         crust.name = "Crust";
         crust.currentHealth = 50;
-        Add(Micro, PhylumLandMicroFungus, AttributeLowPressureTolerance).currentHealth = 50;
+        AddSpecies(Micro, PhylumLandMicroFungus, AttributeLowPressureTolerance).currentHealth = 50;
         world.effects.AddEvent("Leak", Effect.Pressure, -100);
         for (var minute = 0; !crust.IsExtinct; minute++)
         {
@@ -355,14 +356,15 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData(AttributeDelicate, Empty)]
     [InlineData(AttributeLowPressureTolerance, AttributeDelicate)]
-    public void Who_lives_on_dying_plants_is_warned(QVOrganismGeneType plants, QVOrganismGeneType microorganisms)
+    public void People_are_warned_if_the_plants_that_they_live_on_are_dying(QVOrganismGeneType plants,
+    QVOrganismGeneType microorganisms)
     {
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
         world.HoldSteady(Effect.Heat);
         for (var i = 0; i < 9; i++)
-            Add(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
+            AddSpecies(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < 9; i++)
-            Add(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
+            AddSpecies(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
         world.effects.AddEvent("Leak", Effect.Pressure, -60);
         world.incrementResources(1, 1);
         var danger = world.GetDangers().First(static danger => danger.Target == QVGame.DangerTarget.People);
@@ -387,7 +389,7 @@ public class SpeciesTests : GameTest
     [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // finished in time
     [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // the plants have nothing to live on
     [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
-    public void The_guide_saves_who_lives_on_dying_plants(int leak, int microorganisms, double economy,
+    public void The_priority_mission_saves_people_whose_plants_are_dying(int leak, int microorganisms, double economy,
     QVGameDifficulty difficulty, string title)
     {
         world.tutorialStep = TutorialStep.Infinity;
@@ -397,9 +399,9 @@ public class SpeciesTests : GameTest
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
         world.HoldSteady(Effect.Heat);
         for (var i = 0; i < 9; i++)
-            Add(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
+            AddSpecies(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < microorganisms; i++)
-            Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
+            AddSpecies(Micro, PhylumLandMicroFungus).currentHealth = 100;
         world.effects.AddEvent("Leak", Effect.Pressure, leak);
         world.effects.AddEvent("Taxes", Effect.Money, 1000);
         Assert.Contains(world.GetDangers(), static danger => danger is { Target: QVGame.DangerTarget.People, Zone: Biomass });
@@ -413,14 +415,14 @@ public class SpeciesTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
-    public void Who_comes_and_goes_all_the_time_is_missed_once(int speed)
+    public void The_extinction_of_a_species_that_keeps_returning_is_announced_once(int speed)
     {
         world.tutorialStep = TutorialStep.Infinity;
         world.difficulty = QVGameDifficulty.Expert;
-        Add(Micro, PhylumLandMicroFungus).currentHealth = 100;
+        AddSpecies(Micro, PhylumLandMicroFungus).currentHealth = 100;
         for (var i = 0; i < 3; i++)
-            Add(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
-        var grass = Add(Plant, PhylumLandPlantGrass);
+            AddSpecies(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         grass.name = "Grass";
         grass.effects.AddEvent("New Disease", Effect.Health, -0.3);
         var returns = 0;
@@ -444,12 +446,13 @@ public class SpeciesTests : GameTest
     /// sixth per minute, so it recovers quickly.
     /// </summary>
     [Fact]
-    public void Who_lives_fast_is_missed_each_time()
+    public void The_extinction_of_a_species_that_had_recovered_is_announced_again()
     {
         world.tutorialStep = TutorialStep.Infinity;
-        Add(Micro, PhylumLandMicroFungus);
-        Add(Plant, PhylumLandPlantTree);
-        var beetle = Add(Herbivore, PhylumLandAnimalInsect, AttributeNocturnal, AttributeInvasive, AttributeHighMetabolism);
+        AddSpecies(Micro, PhylumLandMicroFungus);
+        AddSpecies(Plant, PhylumLandPlantTree);
+        var beetle = AddSpecies(Herbivore, PhylumLandAnimalInsect, AttributeNocturnal, AttributeInvasive,
+            AttributeHighMetabolism);
         for (var time = 1; time <= 2; time++)
         {
             beetle.effects.effects = [];
@@ -474,20 +477,20 @@ public class SpeciesTests : GameTest
     /// water, but none of it stays liquid.
     /// </summary>
     [Fact]
-    public void Who_loses_the_sea_with_the_air_needs_air()
+    public void A_species_that_loses_the_sea_because_of_thin_air_is_in_danger_from_the_pressure()
     {
         world.baseHeat = 285_000;
         world.airPressure = 3000;
         world.oxygenContent = 210_000;
         world.baseSeaLevel = world.idealSeaLevel;
-        var species = Add(Micro, PhylumSeaMicroArchaea);
+        var species = AddSpecies(Micro, PhylumSeaMicroArchaea);
         species.currentHealth = 100;
         world.effects.AddEvent("Leak", Effect.Pressure, -10);
         Assert.Equal(QVFacilityZone.Pressure, world.FindDangerTo(species)?.Zone);
     }
 
     [Fact]
-    public void Life_that_nobody_has_designed_neither_comes_nor_goes()
+    public void A_habitable_world_without_designed_species_stays_barren()
     {
         world.tutorialStep = TutorialStep.Infinity;
         world.effects.AddEvent("Leak", Effect.Pressure, -100);
@@ -502,14 +505,14 @@ public class SpeciesTests : GameTest
     }
 
     [Fact]
-    public void Species_change_the_world_step_by_step_or_tell_a_fast_forward_what_they_do()
+    public void Species_affect_oxygen_population_and_money()
     {
         QVCity[] cities = [new() { population = 10 }, new() { population = 10 }, new()];
         world.cities.AddRange(cities);
         world.HoldSteady(Effect.Heat);
-        Add(Micro, PhylumLandMicroLichen).currentHealth = 100;
-        Add(Plant, PhylumLandPlantGrass).currentHealth = 100;
-        Live(1);
+        AddSpecies(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        AddSpecies(Plant, PhylumLandPlantGrass).currentHealth = 100;
+        AdvanceBiosphere(1);
         Assert.Equal((210000 + 1 / 30.0, 1 / 30.0), (world.oxygenContent, world.money));
         Assert.Equal([10 + 2 / 90.0, 10 + 2 / 90.0, 0], cities.Select(city => city.population));
 
@@ -524,14 +527,14 @@ public class SpeciesTests : GameTest
     /// money and the cities, and the world could no longer be saved.
     /// </summary>
     [Fact]
-    public void A_species_without_a_nature_harms_nobody()
+    public void A_species_without_a_phylum_has_no_effect()
     {
         world.cities.Add(new() { population = 10 });
         foreach (var tier in Enum.GetValues<QVOrganismTier>())
-            Add(tier, Empty).currentHealth = 100;
+            AddSpecies(tier, Empty).currentHealth = 100;
         world.idealSeaLevel = 0; // no species can live in a sea that shouldn't exist
-        Add(Micro, PhylumSeaMicroArchaea).currentHealth = 100;
-        Live(1);
+        AddSpecies(Micro, PhylumSeaMicroArchaea).currentHealth = 100;
+        AdvanceBiosphere(1);
         Assert.All(world.biosphere.allOrganisms(), species => Assert.Equal(0, species.currentHealth));
         Assert.Equal((0, 10), (world.money, world.cities[0].population));
     }
@@ -540,7 +543,7 @@ public class SpeciesTests : GameTest
     /// Tests that the values of a design change with its genes. Other species cache them for minutes, but a design takes seconds.
     /// </summary>
     [Fact]
-    public void A_design_is_judged_by_the_genes_that_it_has_now()
+    public void Changing_the_genes_of_a_design_updates_its_values()
     {
         var design = new QVOrganism { tier = Micro, kingdom = KingdomSeaMicros };
         Assert.Equal((0, 0), (design.totalProjectedHealth(), design.SupportOffered(Support.Micro)));
@@ -556,19 +559,19 @@ public class SpeciesTests : GameTest
     }
 
     [Fact]
-    public void Species_are_sorted_and_known_by_genes_and_name()
+    public void Species_are_sorted_by_name_and_found_by_genes_or_name()
     {
         var life = world.biosphere;
-        var beta = Add(Herbivore, PhylumLandAnimalInsect, AttributeLarge, AttributeSmall, AttributeFlying);
-        var alpha = Add(Herbivore, PhylumLandAnimalInsect);
+        var beta = AddSpecies(Herbivore, PhylumLandAnimalInsect, AttributeLarge, AttributeSmall, AttributeFlying);
+        var alpha = AddSpecies(Herbivore, PhylumLandAnimalInsect);
         beta.name = "beta";
         alpha.name = "Alpha";
-        var frog = Add(Herbivore, PhylumLandAnimalAmphibian);
+        var frog = AddSpecies(Herbivore, PhylumLandAnimalAmphibian);
         Assert.Equal([frog, alpha, beta], life.landHerbivores);
 
-        Assert.True(life.organismExists(Species(Herbivore, PhylumLandAnimalInsect, AttributeFlying, AttributeLarge,
+        Assert.True(life.organismExists(CreateSpecies(Herbivore, PhylumLandAnimalInsect, AttributeFlying, AttributeLarge,
             AttributeSmall)));
-        Assert.False(life.organismExists(Species(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge,
+        Assert.False(life.organismExists(CreateSpecies(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge,
             AttributeSmall)));
         beta.isAlienOrganism = true;
         Assert.False(life.organismExists(beta));
@@ -581,29 +584,29 @@ public class SpeciesTests : GameTest
     }
 
     [Fact]
-    public void Facilities_have_places_for_species_and_natives_need_none()
+    public void Native_species_need_no_slots()
     {
         var city = new QVCity { siteID = "City", population = 1000 };
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.BiomassIncrease1SoilFarm, 2);
-        Add(Plant, PhylumLandPlantGrass);
-        Add(Plant, PhylumSeaPlantKelp);
-        Add(Plant, PhylumLandPlantTree).isAlienOrganism = true;
-        Assert.Equal((1, 0), (Places(QVOrganismTerrainType.Land), Places(QVOrganismTerrainType.Sea)));
+        AddSpecies(Plant, PhylumLandPlantGrass);
+        AddSpecies(Plant, PhylumSeaPlantKelp);
+        AddSpecies(Plant, PhylumLandPlantTree).isAlienOrganism = true;
+        Assert.Equal((1, 0), (CountFreeSlots(QVOrganismTerrainType.Land), CountFreeSlots(QVOrganismTerrainType.Sea)));
 
-        int Places(QVOrganismTerrainType terrain) => world.biosphere.slotsAvailableForTerrain(terrain);
+        int CountFreeSlots(QVOrganismTerrainType terrain) => world.biosphere.slotsAvailableForTerrain(terrain);
     }
 
-    static QVOrganism Species(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
+    static QVOrganism CreateSpecies(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes) =>
         new("Test", tier, QVOrganism.infoForGeneType(phylum).Kingdoms.FirstOrDefault(Empty), phylum,
             [.. attributes, .. Enumerable.Repeat(Empty, 3 - attributes.Length)]);
 
-    QVOrganism Add(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
+    QVOrganism AddSpecies(QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
     {
-        var species = Species(tier, phylum, attributes);
+        var species = CreateSpecies(tier, phylum, attributes);
         world.biosphere.addOrganism(species);
         return species;
     }
 
-    void Live(int steps) => world.biosphere.incrementWithCount(steps, false);
+    void AdvanceBiosphere(int steps) => world.biosphere.incrementWithCount(steps, false);
 }

@@ -17,7 +17,8 @@ public class StartingWorldTests : GameTest
     HeatDecrease1CoolingPlant)]
     [InlineData("Ragnarok", QVPlanetSize.Huge, 350000, 2350000, 0, 0, 0, 5000000, 2650000, PressureDecrease1SequestrationPlant)]
     [InlineData("Lethe", QVPlanetSize.Small, 279127, 105629, 209127, 750847, 391764, 1500000, 630000, Empty)]
-    public void Named_worlds_have_their_own_figures(string name, QVPlanetSize size, double heat, double pressure, double oxygen,
+    public void Named_worlds_start_with_their_own_climate(string name, QVPlanetSize size, double heat, double pressure,
+    double oxygen,
     double sea,
         double biomass, double range, double ideal, QVFacilityType research)
     {
@@ -39,7 +40,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
-    public void A_new_world_begins_with_these_values()
+    public void A_new_world_starts_with_default_values()
     {
         var world = new QVGame("Mars");
         Assert.Matches("^Mars-[a-zA-Z0-9]{32}$", world.gameID);
@@ -52,7 +53,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
-    public void Native_values_are_those_that_the_player_finds()
+    public void Native_values_are_the_original_climate()
     {
         var world = World("Pontus");
         world.SetupPlanetSpecifics();
@@ -62,7 +63,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
-    public void Earth_is_inhabited()
+    public void Earth_starts_with_its_cities()
     {
         var world = World("Earth");
         world.SetupPlanetSpecifics();
@@ -80,23 +81,23 @@ public class StartingWorldTests : GameTest
     [InlineData("Lethe", "Meine Stadt")]
     [InlineData("Chibania", "Mein Phobos")]
     [InlineData("Dania", "Mein Phobos")]
-    public void Whoever_plays_on_in_another_language_reads_its_names(string planet, string given)
+    public void Names_are_translated_when_the_language_changes_unless_the_player_chose_them(string planet, string customName)
     {
         var names = new[] { "Japanese", "English", "German" }.ToDictionary(static language => language, language =>
         {
-            Speak(language);
+            SetLanguage(language);
             SeededRandom.Shared.Seed(1);
             var world = World(planet);
             world.SetupPlanetSpecifics();
             QVBiosphere.setupBiosphereOnWorld(world);
-            return Names(world);
+            return GetNames(world);
         });
         var world = AppDelegate.currentGame;
         // Stores the language of the names. The other worlds are like old saves, which don't contain it.
-        if (given == "Fobos")
+        if (customName == "Fobos")
             world.TranslateNames();
-        (world.allCitiesAndMoons(false).Find(city => city is QVMoon == given.EndsWith("obos"))
-            ?? throw new InvalidOperationException()).name = given;
+        (world.allCitiesAndMoons(false).Find(city => city is QVMoon == customName.EndsWith("obos"))
+            ?? throw new InvalidOperationException()).name = customName;
         world.hasStarted = true;
         foreach (var language in (string[])["Japanese", "English", "German"])
         {
@@ -107,21 +108,21 @@ public class StartingWorldTests : GameTest
             }
             else
             {
-                Speak(language);
+                SetLanguage(language);
                 AppDelegate.setCurrentGame(world = QVArchiver.LoadGame(world.gameID)!.game, false);
             }
-            Assert.Equal([given], Names(world).Except(names[language]));
-            Assert.Equal(names[language].Length, Names(world).Length);
+            Assert.Equal([customName], GetNames(world).Except(names[language]));
+            Assert.Equal(names[language].Length, GetNames(world).Length);
         }
 
-        static string[] Names(QVGame world) =>
+        static string[] GetNames(QVGame world) =>
         [
             .. world.allCitiesAndMoons(false).Select(static city => city.name),
                 .. world.natives.villages.Select(static village => village.name),
             .. world.biosphere.allOrganisms().Concat(world.biosphere.extinctSpecies).Select(static species => species.name),
         ];
 
-        static void Speak(string language)
+        static void SetLanguage(string language)
         {
             QVArchiver.Save(language, QVConstants.QVLanguageSelectionUDKey);
             QVLocalization.currentLanguage = "";
@@ -132,7 +133,7 @@ public class StartingWorldTests : GameTest
     [InlineData("Damu", true)]
     [InlineData("Huanca", false)]
     [InlineData("Mars", false)]
-    public void An_alien_artifact_waits_on_six_worlds(string name, bool hasArtifact)
+    public void Some_worlds_have_an_alien_artifact(string name, bool hasArtifact)
     {
         var world = World(name);
         world.SetupPlanetSpecifics();
@@ -140,7 +141,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
-    public void Chibania_belongs_to_its_first_peoples()
+    public void Chibania_is_inhabited_by_early_humans()
     {
         var world = World("Chibania");
         world.SetupPlanetSpecifics();
@@ -152,7 +153,7 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
-    public void Those_who_were_there_first_have_names_in_the_players_language()
+    public void Names_of_original_places_are_translated()
     {
         QVLocalization.currentLanguage = "German";
         var chibania = World("Chibania");
@@ -164,17 +165,17 @@ public class StartingWorldTests : GameTest
     }
 
     [Fact]
-    public void Unknown_worlds_get_their_heights_by_name()
+    public void The_elevation_range_of_unknown_worlds_depends_on_their_names()
     {
-        var a = Heights("Kepler-442b");
-        var b = Heights("Kepler-4");
-        var c = Heights("Gliese");
+        var a = GetHeights("Kepler-442b");
+        var b = GetHeights("Kepler-4");
+        var c = GetHeights("Gliese");
         Assert.Equal(a, b);
         Assert.NotEqual(a, c);
         Assert.InRange(a.Range, 1500000, 6000000);
         Assert.InRange(a.Ideal / a.Range, 0.3, 0.7);
 
-        static (double Range, double Ideal) Heights(string name)
+        static (double Range, double Ideal) GetHeights(string name)
         {
             var world = World(name);
             world.SetupPlanetSpecifics();

@@ -12,13 +12,13 @@ public class StoryTests : GameTest
     [InlineData("Ruaumoko", "Sea Levels Surging", "Sea levels have risen a shocking ")]
     [InlineData("Asintmah", "Killing With Kindness", "near Here!")]
     [InlineData("Aranyani", "Database Compromised", "data on Cooling Plant")]
-    public void The_artifact_strikes_every_half_hour(string planet, string title, string text)
+    public void The_artifact_causes_damage_every_half_hour(string planet, string title, string text)
     {
-        var (world, city) = Settled(planet);
+        var (world, city) = CreateSettledWorld(planet);
         world.oxygenContent = 0;
         world.researchLog = [QVFacilityType.HeatDecrease1CoolingPlant];
-        var pressure = world.airPressure;
-        var sea = world.baseSeaLevel;
+        var pressureBefore = world.airPressure;
+        var seaLevelBefore = world.baseSeaLevel;
         world.trappistTimer.incrementWithCount(899);
         Assert.Empty(Notice.Open);
         world.trappistTimer.incrementWithCount(1);
@@ -28,8 +28,8 @@ public class StoryTests : GameTest
         Assert.Contains(text, notice.Text);
         Assert.Equal((planet == "Damu" ? 0 : 1, planet == "Aranyani" ? 0 : 1), (city.facilities.Count, world.researchLog.Count));
         Assert.InRange(city.population, planet == "Asintmah" ? 300 : 1000, planet == "Asintmah" ? 700 : 1000);
-        Assert.InRange(world.airPressure - pressure, planet == "Aja" ? 10000 : 0, planet == "Aja" ? 30000 : 0);
-        Assert.Equal(planet == "Ruaumoko", world.baseSeaLevel > sea);
+        Assert.InRange(world.airPressure - pressureBefore, planet == "Aja" ? 10000 : 0, planet == "Aja" ? 30000 : 0);
+        Assert.Equal(planet == "Ruaumoko", world.baseSeaLevel > seaLevelBefore);
     }
 
     [Theory]
@@ -37,9 +37,9 @@ public class StoryTests : GameTest
     [InlineData("Asintmah")]
     [InlineData("Aranyani")]
     [InlineData("Ruaumoko")]
-    public void What_has_nothing_to_lose_is_spared(string planet)
+    public void The_artifact_does_nothing_if_there_is_nothing_to_damage(string planet)
     {
-        var (world, city) = Settled(planet);
+        var (world, city) = CreateSettledWorld(planet);
         city.population = 0;
         world.researchLog.Clear();
         world.baseHeat = 300000 - 1000 * 0.046;
@@ -52,9 +52,9 @@ public class StoryTests : GameTest
     }
 
     [Fact]
-    public void The_artifact_rests_while_the_world_does_and_once_it_is_understood()
+    public void The_artifact_is_inactive_while_the_world_is_paused_and_after_its_decryption()
     {
-        var (world, _) = Settled("Aja");
+        var (world, _) = CreateSettledWorld("Aja");
         world.trappistEvent(new());
         world.paused = true;
         world.trappistEvent(world.trappistTimer);
@@ -68,9 +68,9 @@ public class StoryTests : GameTest
     }
 
     [Fact]
-    public void The_ship_helps_once_an_hour()
+    public void The_ship_can_be_used_once_an_hour()
     {
-        var (world, _) = Settled("Damu");
+        var (world, _) = CreateSettledWorld("Damu");
         world.trappistTimer.incrementWithCount(899);
         world.zorazovodTimer.incrementWithCount(1800);
         Assert.True(world.isZorazovodReady);
@@ -92,24 +92,25 @@ public class StoryTests : GameTest
     [Theory]
     [InlineData(210000, 150000, true, -4500, -2500)]
     [InlineData(150000, 100000, false, 3000, 5400)]
-    public void The_chemist_mixes_the_air(double oxygen, double pressure, bool isPressure, double minimum, double maximum)
+    public void The_chemist_changes_pressure_or_oxygen(double oxygen, double pressure, bool isPressure, double minimum,
+    double maximum)
     {
-        var (world, _) = Settled("Damu");
+        var (world, _) = CreateSettledWorld("Damu");
         world.oxygenContent = oxygen;
         world.airPressure = pressure;
         world.fireZorazovod(Chemist);
-        var ofOxygen = world.oxygenContent - oxygen;
-        var ofPressure = world.airPressure - pressure;
-        Assert.Equal(0, isPressure ? ofOxygen : ofPressure);
-        var shift = isPressure ? ofPressure : ofOxygen;
+        var oxygenChange = world.oxygenContent - oxygen;
+        var pressureChange = world.airPressure - pressure;
+        Assert.Equal(0, isPressure ? oxygenChange : pressureChange);
+        var shift = isPressure ? pressureChange : oxygenChange;
         Assert.InRange(shift, minimum, maximum);
         Assert.Contains($"a {shift:N0} {(isPressure ? "Pa" : "ppm")} shift", Notice.Open.Single().Text);
     }
 
     [Fact]
-    public void The_other_modules_move_the_sea_heal_and_teach()
+    public void The_other_modules_change_the_sea_heal_people_and_finish_research()
     {
-        var (world, city) = Settled("Damu");
+        var (world, city) = CreateSettledWorld("Damu");
         world.baseHeat = 300000 - 1000 * 0.046;
         world.airPressure = 1000;
         world.baseSeaLevel = 100000;
@@ -143,26 +144,26 @@ public class StoryTests : GameTest
     [Theory]
     [InlineData(0, "Mission Failed", 0, true)]
     [InlineData(1, "Asteroid Averted", 1, false)]
-    public void An_asteroid_can_be_turned_away(float chance, string title, int averted, bool isComing)
+    public void A_rescue_mission_can_avert_the_asteroid(float chance, string title, int averted, bool isComing)
     {
         var world = World();
-        var isRead = false;
+        var isConfirmed = false;
         world.StartWorldkiller();
         world.worldkillerRescueChance = chance;
-        world.WorldkillerRescueMission(() => isRead = true);
+        world.WorldkillerRescueMission(() => isConfirmed = true);
         var notice = Notice.Open.Single();
         Assert.Equal((title, averted, isComing, false),
-            (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isRead));
+            (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isConfirmed));
         // The result is recorded at once, because the player may close the game.
         Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message")));
         notice.Choose(notice.Yes);
-        Assert.True(isRead);
+        Assert.True(isConfirmed);
     }
 
     [Theory]
     [InlineData(3, 1, 0)]
     [InlineData(13, 0, 1)] // the asteroid takes twelve hours at most
-    public void Help_that_comes_too_late_is_too_late_while_the_game_is_closed(int hours, int averted, int struck)
+    public void During_an_absence_a_rescue_mission_can_come_too_late(int hours, int averted, int struck)
     {
         var world = World();
         world.StartWorldkiller();
@@ -174,7 +175,7 @@ public class StoryTests : GameTest
     }
 
     [Fact]
-    public void An_asteroid_devastates_the_world()
+    public void An_asteroid_destroys_places_facilities_and_research()
     {
         var world = World();
         world.orbit.moons[0].population = 5000;
@@ -190,8 +191,8 @@ public class StoryTests : GameTest
             world.addResearch(type);
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1));
         world.priorityMission = world.currentMissions[0];
-        var pressure = world.airPressure;
-        var heat = world.baseHeat;
+        var pressureBefore = world.airPressure;
+        var heatBefore = world.baseHeat;
         world.StartWorldkiller();
         world.worldkillerTimer.incrementWithCount(1000000);
 
@@ -203,13 +204,14 @@ public class StoryTests : GameTest
         Assert.InRange(world.cities.Sum(c => c.facilities.Count), 1, world.cities.Count * 5 - 1);
         Assert.All(world.cities, city => Assert.InRange(city.population, 1.5e9, 3e9));
         Assert.Equal(5000, world.orbit.moons[0].population);
-        Assert.InRange(world.airPressure - pressure, 170000, 200000);
-        Assert.InRange(world.baseHeat - heat, -75000, 25000);
-        var gone = 80 - world.cities.Count - world.outposts.Count;
-        var lost = 200 - world.cities.Sum(c => c.facilities.Count);
-        var dead = 240e9 - world.cities.Sum(c => c.population);
-        Assert.Contains($"{gone} outposts and cities were destroyed and {lost} facilities were lost", Notice.Open.Single().Text);
-        Assert.Contains($"{dead:N0} people", Notice.Open.Single().Text);
+        Assert.InRange(world.airPressure - pressureBefore, 170000, 200000);
+        Assert.InRange(world.baseHeat - heatBefore, -75000, 25000);
+        var placesLost = 80 - world.cities.Count - world.outposts.Count;
+        var facilitiesLost = 200 - world.cities.Sum(c => c.facilities.Count);
+        var deaths = 240e9 - world.cities.Sum(c => c.population);
+        Assert.Contains($"{placesLost} outposts and cities were destroyed and {facilitiesLost} facilities were lost",
+            Notice.Open.Single().Text);
+        Assert.Contains($"{deaths:N0} people", Notice.Open.Single().Text);
     }
 
     [Theory]
@@ -223,7 +225,7 @@ public class StoryTests : GameTest
         Assert.Equal(isNewer, QVGame.IsNewer(offered, own));
 
     [Fact]
-    public void Taking_an_update_pays()
+    public void Updating_the_game_is_rewarded()
     {
         var world = World();
         world.money = 0;
@@ -237,7 +239,7 @@ public class StoryTests : GameTest
         Assert.Equal((50, "https://example.com/verdanova"), (world.money, $"{Device.Platform.OpenedUrl}"));
     }
 
-    static (QVGame World, QVCity City) Settled(string planet)
+    static (QVGame World, QVCity City) CreateSettledWorld(string planet)
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();

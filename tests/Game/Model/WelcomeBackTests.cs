@@ -14,10 +14,10 @@ public class WelcomeBackTests : GameTest
         world.effects.AddEvent("Tax", Effect.Money, 3);
     }
 
-    static Notice Offer => Assert.Single(Notice.Open, notice => notice.Name == "WelcomeBackPopup");
+    static Notice CurrentNotice => Assert.Single(Notice.Open, notice => notice.Name == "WelcomeBackPopup");
 
     [Fact]
-    public void Money_earned_away_waits_to_be_collected()
+    public void Money_earned_during_an_absence_is_collected_by_the_player()
     {
         world.eris.countdown.iterations = 0;
         StayAway(30); // too short to count as an absence
@@ -26,25 +26,26 @@ public class WelcomeBackTests : GameTest
         StayAway(18000);
         Assert.Equal((1003, 1800, false), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!", 1_800_000, false),
-            (Offer.Text, Offer.CountTo, Offer.IsDismissable));
-        Assert.Equal(("Collect", "4x Credits for 4 OP", null), (Offer.Yes.Title, Offer.No?.Title, Offer.Cancel));
+            (CurrentNotice.Text, CurrentNotice.CountTo, CurrentNotice.IsDismissable));
+        Assert.Equal(("Collect", "4x Credits for 4 OP", null),
+            (CurrentNotice.Yes.Title, CurrentNotice.No?.Title, CurrentNotice.Cancel));
         Assert.Equal("While you were gone, your citizens on Mars earned 1,800,000 Credits!",
             world.notificationHistory.Last().ValueForKey("message"));
 
         StayAway(60); // replaces the open notice with one for the new total
-        Assert.Equal(1_806_000, Offer.CountTo);
+        Assert.Equal(1_806_000, CurrentNotice.CountTo);
         Assert.Equal("While you were gone, your citizens on Mars earned 1,806,000 Credits!",
             Assert.Single(world.notificationHistory).ValueForKey("message"));
-        Offer.Choose(Offer.Yes);
+        CurrentNotice.Choose(CurrentNotice.Yes);
         Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
     }
 
     [Fact]
-    public void Points_multiply_it_if_there_are_enough_when_it_comes_to_paying()
+    public void Orvex_Points_multiply_the_money()
     {
         StayAway(300);
-        var offer = Offer;
+        var offer = CurrentNotice;
         QVArchiver.LoadAll().op = 3;
         offer.Choose(offer.No!); // opens the store, after which the notice returns
         Step();
@@ -60,12 +61,12 @@ public class WelcomeBackTests : GameTest
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void A_video_doubles_it_at_once(bool isWatched, int videos)
+    public void Watching_a_video_doubles_the_money(bool isWatched, int videos)
     {
         VNRemoteResources.Instance.WelcomeBack!["welcome_back_options"] = "both";
         StayAway(300);
-        Assert.Equal(("2x Credits for a transmission", "Collect"), (Offer.Yes.Title, Offer.Cancel?.Title));
-        Offer.Choose(Offer.Yes);
+        Assert.Equal(("2x Credits for a transmission", "Collect"), (CurrentNotice.Yes.Title, CurrentNotice.Cancel?.Title));
+        CurrentNotice.Choose(CurrentNotice.Yes);
         Scenes.FindComponent<RewardVideo>()!.End(isWatched);
         Assert.Equal((1060, 0, videos), (world.money, world.unclaimedWelcomeBackMoney, world.videosWatched));
     }
@@ -73,31 +74,31 @@ public class WelcomeBackTests : GameTest
     [Theory]
     [InlineData(-5, 3000, 200)]
     [InlineData(-15, 3 * 43200, 1000)] // the player can't lose more than they have
-    public void What_was_lost_is_said_and_paid_and_then_forgotten(int strike, int increments, int lost)
+    public void Losses_during_an_absence_are_reported_and_deducted(int strike, int increments, int lost)
     {
         world.effects.AddEvent("Strike", Effect.Money, strike);
         StayAway(increments);
         Assert.Equal((1000, -lost), (world.money, world.unclaimedWelcomeBackMoney));
-        Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", Offer.Text);
-        Assert.Contains($"they lost {Numbers.Format(lost * 1000)} Credits!", Offer.Text);
-        Assert.Equal((0, "Ok", null), (Offer.CountTo, Offer.Yes.Title, Offer.No));
-        Offer.Choose(Offer.Yes);
+        Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", CurrentNotice.Text);
+        Assert.Contains($"they lost {Numbers.Format(lost * 1000)} Credits!", CurrentNotice.Text);
+        Assert.Equal((0, "Ok", null), (CurrentNotice.CountTo, CurrentNotice.Yes.Title, CurrentNotice.No));
+        CurrentNotice.Choose(CurrentNotice.Yes);
         Assert.Equal((1000 - lost, 0), (world.money, world.unclaimedWelcomeBackMoney));
 
         world.effects.effects.RemoveAt(1);
         StayAway(1500);
-        Assert.Equal(150_000, Offer.CountTo);
+        Assert.Equal(150_000, CurrentNotice.CountTo);
     }
 
     [Fact]
-    public void A_loss_lessens_what_still_waits()
+    public void A_loss_reduces_uncollected_money()
     {
         StayAway(3000);
         world.effects.AddEvent("Strike", Effect.Money, -5);
         StayAway(3000);
         Assert.Equal(("While you were gone, your citizens on Mars earned &value Credits!\n\nBut now you are losing 2,000 Credits a minute.", 100_000),
-            (Offer.Text, Offer.CountTo));
-        Offer.Choose(Offer.Yes);
+            (CurrentNotice.Text, CurrentNotice.CountTo));
+        CurrentNotice.Choose(CurrentNotice.Yes);
         Assert.Equal(1100, world.money);
     }
 
@@ -108,30 +109,30 @@ public class WelcomeBackTests : GameTest
     [InlineData(3, false)]
     [InlineData(3, true)]
     [InlineData(-3, false)]
-    public void What_waits_on_one_world_keeps_nothing_from_another(int tax, bool isInStore)
+    public void Uncollected_money_does_not_affect_other_worlds(int tax, bool isInStore)
     {
         world.effects.AddEvent("Change", Effect.Money, tax - 3);
         StayAway(300);
         QVArchiver.LoadAll().op = 0;
         if (isInStore)
-            Offer.Choose(Offer.No!);
+            CurrentNotice.Choose(CurrentNotice.No!);
         Assert.False(AppDelegate.hasPassedWelcomeBack);
         AppDelegate.setCurrentGame(new("Venus"), true);
         Assert.Equal((0, true, null), (Notice.Open.Count, AppDelegate.hasPassedWelcomeBack, AppDelegate.advancedWelcombackPopup));
     }
 
     [Fact]
-    public void A_world_with_nothing_to_offer_waits_for_nobody()
+    public void A_world_without_uncollected_money_has_events()
     {
         StayAway(300);
         var other = AppDelegate.currentGame = World("Venus");
-        Offer.Close(); // closes together with its screen
+        CurrentNotice.Close(); // closes together with its screen
         other.incrementResources(1, 1);
         Assert.True(AppDelegate.hasPassedWelcomeBack); // otherwise, there would be no events
     }
 
     [Fact]
-    public void Beginners_get_it_at_once()
+    public void During_the_tutorial_money_is_paid_at_once()
     {
         world.tutorialStep = TutorialStep.GoodLuck - 1;
         StayAway(3000);

@@ -16,21 +16,21 @@ public class WorldMissionTests : GameTest
         ("Build a New Hab", ChangePopulation, 0, 1, w =>
         {
             w.cities[0].population = 0.5;
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Money, -5);
         }),
         // Lava will cover the city by tomorrow.
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w =>
         {
             w.airPressure = 0;
             SetHeat(w, 800000);
-            Change(w, Effect.Heat, 1000);
+            AddEvent(w, Effect.Heat, 1000);
         }),
         // The sea will reach the city by tomorrow.
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w =>
         {
             SetSea(w, 650000);
-            Change(w, Effect.Water, 100);
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Water, 100);
+            AddEvent(w, Effect.Money, -5);
             w.cities[0].elevation = 0.35;
         }),
         // The city will be flooded within a day, but people will starve before that.
@@ -40,7 +40,7 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
             SetSea(w, 650000);
-            Change(w, Effect.Water, 100);
+            AddEvent(w, Effect.Water, 100);
             w.cities[0].elevation = 0.35;
         }),
         // The city will be flooded before people starve, but it takes longer to grow food.
@@ -50,7 +50,7 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
             SetSea(w, 650000);
-            Change(w, Effect.Water, 100);
+            AddEvent(w, Effect.Water, 100);
             w.cities[0].elevation = 0.33;
         }),
         // People will die of too much oxygen before they starve.
@@ -59,7 +59,7 @@ public class WorldMissionTests : GameTest
             w.biomass = 277000;
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
-            Change(w, Effect.Oxygen, 200);
+            AddEvent(w, Effect.Oxygen, 200);
         }),
         // The city will be flooded before people die of too much oxygen.
         ("Decrease Sea Level", ChangeWater, 650000, 623999.977, w =>
@@ -67,14 +67,14 @@ public class WorldMissionTests : GameTest
             SetSea(w, 650000);
             w.cities[0].population = 1e6;
             w.ClearPopulationCaches();
-            Change(w, Effect.Water, 100);
-            Change(w, Effect.Oxygen, 100);
+            AddEvent(w, Effect.Water, 100);
+            AddEvent(w, Effect.Oxygen, 100);
             w.cities[0].elevation = 0.33;
         }),
         // The sea only rises because it is getting warmer.
         ("Stabilize Temperature", StabilizeTemperature, 10, 0, w =>
         {
-            Change(w, Effect.Heat, 10);
+            AddEvent(w, Effect.Heat, 10);
             w.cities[0].elevation = 0.33;
         }),
         // The sea only rises because it is getting warmer, but the world still has to get warmer.
@@ -82,14 +82,14 @@ public class WorldMissionTests : GameTest
         {
             SetHeat(w, 250000);
             SetSea(w, 450000);
-            Change(w, Effect.Heat, 50);
+            AddEvent(w, Effect.Heat, 50);
             w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange;
         }),
         // The sea won't be too high before tomorrow.
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w =>
         {
-            Change(w, Effect.Water, 150);
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Water, 150);
+            AddEvent(w, Effect.Money, -5);
             w.cities[0].elevation = 0.35;
         }),
         // The city would be flooded by water from its own facility.
@@ -106,26 +106,26 @@ public class WorldMissionTests : GameTest
             w.factionID = QVFaction.UNSA;
             w.biomass = 300000;
             for (var i = 0; i < 20; i++)
-                Begin(w, QVFacilityType.HeatIncrease2Borehole);
+                StartConstruction(w, QVFacilityType.HeatIncrease2Borehole);
         }),
         ("Stabilize Oxygen", StabilizeOxygen, -100, 0, w =>
         {
             w.biomass = 810000;
-            Change(w, Effect.Oxygen, -100);
-            Change(w, Effect.Heat, 10);
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Oxygen, -100);
+            AddEvent(w, Effect.Heat, 10);
+            AddEvent(w, Effect.Money, -5);
         }),
         // Oxygen passes its ideal value, but doesn't stop there.
         ("Stabilize Oxygen", StabilizeOxygen, -60, 0, w =>
         {
             w.oxygenContent = 235000;
-            Change(w, Effect.Oxygen, -60);
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Oxygen, -60);
+            AddEvent(w, Effect.Money, -5);
         }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w =>
         {
             w.airPressure = 120000;
-            Change(w, Effect.Pressure, 100);
+            AddEvent(w, Effect.Pressure, 100);
             w.oxygenContent = 220000;
         }),
         // People will have eaten too much by tomorrow.
@@ -134,7 +134,7 @@ public class WorldMissionTests : GameTest
             w.biomass = 300000;
             w.cities[0].population = 1e8;
             w.ClearPopulationCaches();
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Money, -5);
         }),
         // People come first, even though the faction wants more oxygen.
         ("Stabilize Oxygen", StabilizeOxygen, 30, 0, w =>
@@ -143,24 +143,24 @@ public class WorldMissionTests : GameTest
             w.oxygenContentNative = 300000;
             w.cities[0].population = 1e6;
             w.ClearPopulationCaches();
-            Change(w, Effect.Oxygen, 30);
+            AddEvent(w, Effect.Oxygen, 30);
         }),
         // People have lived outside before.
         ("Increase Pressure", ChangePressure, 10000, 50000, w =>
         {
             w.hasAchievedFauna = true;
             w.airPressure = 40000;
-            Crowd(w);
-            Change(w, Effect.Water, 1);
-            Change(w, Effect.Money, -5);
+            FillHomes(w);
+            AddEvent(w, Effect.Water, 1);
+            AddEvent(w, Effect.Money, -5);
         }),
         // Plants have grown here before.
         ("Decrease Oxygen", ChangeOxygen, 344000, 320000, w =>
         {
             w.hasAchievedFlora = true;
             w.oxygenContent = 344000;
-            Crowd(w);
-            Change(w, Effect.Money, -5);
+            FillHomes(w);
+            AddEvent(w, Effect.Money, -5);
         }),
         // There is no room for more plants.
         ("Construct Sky Farm", ConstructSatellite, 0, 1, w =>
@@ -186,7 +186,7 @@ public class WorldMissionTests : GameTest
             w.oxygenContent = 239500;
             w.cities[0].population = 1e6;
             w.ClearPopulationCaches();
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Money, -5);
         }),
         // The sea is high, but the city is higher.
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
@@ -194,45 +194,45 @@ public class WorldMissionTests : GameTest
             w.factionID = QVFaction.UNSA;
             w.cities[0].population = 1e6;
             SetSea(w, 890000);
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Money, -5);
         }),
         ("Start a New Game", StartNewGame, 0, 1, w =>
         {
-            Win(w);
+            SetVictorious(w);
             QVArchiver.LoadAll().gameIDEntries.Add("1");
         }),
         ("Achieve Independence", ChangeIndependence, 0, 100, w =>
         {
-            Win(w);
+            SetVictorious(w);
             QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2"]);
         }),
-        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => Change(w, Effect.Money, -5)),
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w => AddEvent(w, Effect.Money, -5)),
         // Ice only melts until the soletta reaches its goal.
         ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
         {
             w.orbit.hasBuiltSoletta = true;
             w.orbit.solettaGoal = 292000;
-            Change(w, Effect.Money, -5);
+            AddEvent(w, Effect.Money, -5);
         }),
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w =>
         {
             w.airPressure = 40000;
-            Crowd(w);
+            FillHomes(w);
         }),
         // There is no room for new homes, but they can be upgraded.
         ("Increase Habitations", ChangeHabitations, 2100, 2625, w =>
         {
             w.airPressure = 40000;
-            Crowd(w);
-            Fill(w);
+            FillHomes(w);
+            FillSlots(w);
             w.cities[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
-            Change(w, Effect.Money, 5);
+            AddEvent(w, Effect.Money, 5);
         }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w =>
         {
             w.airPressure = 40000;
-            Crowd(w);
-            Fill(w);
+            FillHomes(w);
+            FillSlots(w);
         }),
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w =>
         {
@@ -285,7 +285,7 @@ public class WorldMissionTests : GameTest
         // Nobody starves, but a paradise needs plants.
         ("Increase Biomass", ChangeBiomass, 0, 854999.989, w =>
         {
-            Near(w, QVFaction.Gaians);
+            SetIndependentFaction(w, QVFaction.Gaians);
             w.biomass = 0;
             w.orbit.hasBuiltSkyFarm = true;
         }),
@@ -295,34 +295,34 @@ public class WorldMissionTests : GameTest
             w.factionID = QVFaction.Sons;
             w.biomass = 0;
             w.cultureSpent = 100;
-            Crowd(w);
-            Fill(w);
+            FillHomes(w);
+            FillSlots(w);
         }),
-        ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => Change(w, Effect.Heat, 0.6)),
+        ("Stabilize Temperature", StabilizeTemperature, 1, 0, w => AddEvent(w, Effect.Heat, 0.6)),
         ("Stabilize Oxygen", StabilizeOxygen, -3, 0, w =>
         {
-            Change(w, Effect.Heat, 0.4);
-            Change(w, Effect.Oxygen, -3);
+            AddEvent(w, Effect.Heat, 0.4);
+            AddEvent(w, Effect.Oxygen, -3);
         }),
-        ("Increase Population", ChangePopulation, 1000, 500000000, w => Near(w, QVFaction.UNSA)),
+        ("Increase Population", ChangePopulation, 1000, 500000000, w => SetIndependentFaction(w, QVFaction.UNSA)),
         ("Increase Population", ChangePopulation, 1000, 500000000, w =>
         {
-            Near(w, QVFaction.UNSA);
-            Change(w, Effect.Heat, 0.6);
+            SetIndependentFaction(w, QVFaction.UNSA);
+            AddEvent(w, Effect.Heat, 0.6);
         }),
-        ("Research All Technologies", ChangeResearchCount, 3, 41, w => Near(w, QVFaction.FFI)),
-        ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => Near(w, QVFaction.Horizon)),
+        ("Research All Technologies", ChangeResearchCount, 3, 41, w => SetIndependentFaction(w, QVFaction.FFI)),
+        ("Increase Revenue", ChangeCredits, 10000000, 1000000000, w => SetIndependentFaction(w, QVFaction.Horizon)),
     ];
 
     public static IEnumerable<object[]> Cases =>
         Enumerable.Range(0, cases.Length).Select(i => new object[] { i, cases[i].Title });
 
     [Theory, MemberData(nameof(Cases))]
-    public void One_thing_matters_most(int index, string title)
+    public void The_most_important_mission_is_offered(int index, string title)
     {
-        var (_, type, beginning, success, change) = cases[index];
-        var world = Complete(QVFaction.Gaians);
-        change(world);
+        var (_, type, beginning, success, prepare) = cases[index];
+        var world = CreateParadise(QVFaction.Gaians);
+        prepare(world);
         var mission = world.NewCurrentMission()!;
         Assert.Equal((title, type), (mission.title, mission.missionType));
         Assert.Equal(beginning, mission.beginningThreshold, 0.5);
@@ -333,9 +333,9 @@ public class WorldMissionTests : GameTest
     }
 
     [Fact]
-    public void The_sons_of_Hephaestus_want_their_world_as_it_was()
+    public void The_Sons_of_Hephaestus_get_missions_to_restore_the_original_climate()
     {
-        var world = Complete(QVFaction.Sons);
+        var world = CreateParadise(QVFaction.Sons);
         world.airPressure = 605;
         world.airPressureNative = 630;
         world.biomass = 0; // 4% of the original pressure is 25.2 Pa
@@ -346,7 +346,7 @@ public class WorldMissionTests : GameTest
         var mission = world.NewCurrentMission()!;
         Assert.Equal(("Decrease Pressure", 655.2), (mission.title, Math.Round(mission.successThreshold, 3)));
 
-        Crowd(world);
+        FillHomes(world);
         mission = world.NewCurrentMission()!;
         Assert.Equal(("Increase Habitations", 2000, 2500), (mission.title, mission.beginningThreshold, mission.successThreshold));
 
@@ -355,9 +355,9 @@ public class WorldMissionTests : GameTest
     }
 
     [Fact]
-    public void What_keeps_them_from_winning_comes_first()
+    public void A_mission_that_is_required_to_win_comes_first()
     {
-        var world = Complete(QVFaction.Sons);
+        var world = CreateParadise(QVFaction.Sons);
         world.independence = 1;
         SetHeat(world, 700000);
         // Pressure and temperature are both outside the range of their missions, but the pressure is close enough to win.
@@ -369,9 +369,9 @@ public class WorldMissionTests : GameTest
     }
 
     [Fact]
-    public void What_matters_most_is_the_latest_mission_also_if_it_was_known_before()
+    public void The_most_important_mission_becomes_the_latest()
     {
-        var world = Complete(QVFaction.Gaians);
+        var world = CreateParadise(QVFaction.Gaians);
         foreach (var type in new[] { ChangePressure, ChangeOxygen })
             world.AddMission(new("", type, 0, 1e6));
         world.airPressure = 95000;
@@ -382,9 +382,9 @@ public class WorldMissionTests : GameTest
     [Theory]
     [InlineData(0, ChangePopulation, "Build a New Hab", 1)]
     [InlineData(80, ChangeHabitations, "Increase Habitations", 100)]
-    public void Who_has_lost_people_and_homes_isnt_told_of_millions(double people, QVMissionType type, string title, double goal)
+    public void A_mission_whose_goal_is_out_of_reach_is_replaced(double people, QVMissionType type, string title, double goal)
     {
-        var world = Complete(QVFaction.UNSA);
+        var world = CreateParadise(QVFaction.UNSA);
         world.AddMission(world.priorityMission = new("", type, 1000, 500000000));
         world.airPressure = 40000;
         world.cities[0].population = people;
@@ -401,19 +401,19 @@ public class WorldMissionTests : GameTest
     [InlineData(0.4, 1, true)]
     [InlineData(2, 1, false)] // oxygen now changes in the other direction
     [InlineData(-200, 100000, false)] // after days away, there is no oxygen left that could change
-    public void Stable_is_what_stands_still_in_its_place(double growth, int steps, bool isDone)
+    public void A_value_is_stable_if_it_hardly_changes(double growth, int steps, bool isComplete)
     {
-        var world = Complete(QVFaction.UNSA);
-        Change(world, Effect.Oxygen, growth);
+        var world = CreateParadise(QVFaction.UNSA);
+        AddEvent(world, Effect.Oxygen, growth);
         world.AddMission(new("", StabilizeOxygen, -3, 0));
         world.incrementResources(steps, steps);
-        Assert.Equal(isDone, world.completedMissions.Exists(mission => mission.missionType == StabilizeOxygen));
+        Assert.Equal(isComplete, world.completedMissions.Exists(mission => mission.missionType == StabilizeOxygen));
     }
 
     [Fact]
-    public void Nobody_is_congratulated_on_a_world_that_stands_still_as_all_are_dead()
+    public void A_mission_to_stabilize_a_value_is_not_completed_by_a_dead_world()
     {
-        var world = Complete(QVFaction.UNSA);
+        var world = CreateParadise(QVFaction.UNSA);
         world.couldSupportFauna = true;
         world.airPressure = 160_000;
         world.AddMission(new("", StabilizeOxygen, -3, 0));
@@ -425,9 +425,9 @@ public class WorldMissionTests : GameTest
     [InlineData(QVFaction.Gaians, false)]
     [InlineData(QVFaction.UNSA, true)]
     [InlineData(QVFaction.UNSA, false, "Aja")] // factions have no goals of their own on this world
-    public void When_all_is_done_there_is_no_mission(QVFaction faction, bool hasWon, string planet = "Mars")
+    public void No_mission_is_offered_when_all_goals_are_reached(QVFaction faction, bool hasWon, string planet = "Mars")
     {
-        var world = Complete(faction);
+        var world = CreateParadise(faction);
         world.planetName = planet;
         world.independence = 1;
         world.hasBeenVictorious = hasWon;
@@ -435,22 +435,22 @@ public class WorldMissionTests : GameTest
     }
 
     [Fact]
-    public void The_tutorial_leads_to_a_city_an_outpost_and_the_first_culture_point()
+    public void The_missions_of_the_tutorial_lead_to_a_city_an_outpost_and_a_culture_point()
     {
         var world = World();
         world.activateTutorial();
         Assert.Equal(6, world.currentMissions.Count);
         Assert.All(world.currentMissions, mission => Assert.Contains(' ', QVLocalization.stringForKey(mission.title)));
-        Expect("Establish a City", 0, 1, "credits.2500000,culturepoints.1");
+        AssertMission("Establish a City", 0, 1, "credits.2500000,culturepoints.1");
         world.cities.Add(new() { population = 100 });
-        Expect("Establish an Outpost", 0, 1, "credits.2500000");
+        AssertMission("Establish an Outpost", 0, 1, "credits.2500000");
         world.outposts.Add(new());
         world.independence = 0.01;
-        Expect("The Road to Independence", 1, 6, "");
+        AssertMission("The Road to Independence", 1, 6, "");
         world.independence = 0.06;
-        Expect("Complete the Tutorial", 1, 16, "credits.5000000");
+        AssertMission("Complete the Tutorial", 1, 16, "credits.5000000");
 
-        void Expect(string title, double beginning, double success, string rewards)
+        void AssertMission(string title, double beginning, double success, string rewards)
         {
             var mission = world.NewCurrentMission()!;
             Assert.Equal((title, beginning, rewards), (mission.title, mission.beginningThreshold, mission.rewardSKUs));
@@ -459,7 +459,7 @@ public class WorldMissionTests : GameTest
     }
 
     [Fact]
-    public void A_mission_without_a_way_to_go_is_refused()
+    public void A_mission_that_is_almost_complete_is_not_added()
     {
         var world = World();
         world.AddMission(new("", ChangePressure, 95999.6, 96000));
@@ -469,7 +469,7 @@ public class WorldMissionTests : GameTest
     }
 
     /// <summary>Creates a paradise where nothing changes. Its city has room for more people.</summary>
-    static QVGame Complete(QVFaction faction)
+    static QVGame CreateParadise(QVFaction faction)
     {
         var world = World();
         world.factionID = faction;
@@ -496,28 +496,28 @@ public class WorldMissionTests : GameTest
 
     static void SetSea(QVGame world, double level) => world.baseSeaLevel = level / world.seaLevelHeatModifier();
 
-    static void Change(QVGame world, Effect effect, double amount) => world.effects.AddEvent($"{effect}", effect, amount);
+    static void AddEvent(QVGame world, Effect effect, double amount) => world.effects.AddEvent($"{effect}", effect, amount);
 
-    static void Begin(QVGame world, QVFacilityType type)
+    static void StartConstruction(QVGame world, QVFacilityType type)
     {
         var facility = new QVFacility(world.cities[0]);
         world.cities[0].facilities.Add(facility);
         facility.StartConstruction(type);
     }
 
-    static void Crowd(QVGame world)
+    static void FillHomes(QVGame world)
     {
         world.cities[0].population = 1900;
         world.ClearPopulationCaches();
     }
 
-    static void Fill(QVGame world)
+    static void FillSlots(QVGame world)
     {
         while (world.HasRoomForFacilities)
             world.cities[0].facilities.Add(new(world.cities[0]));
     }
 
-    static void Win(QVGame world) => world.hasBeenVictorious = true;
+    static void SetVictorious(QVGame world) => world.hasBeenVictorious = true;
 
-    static void Near(QVGame world, QVFaction faction) => (world.factionID, world.independence) = (faction, 1);
+    static void SetIndependentFaction(QVGame world, QVFaction faction) => (world.factionID, world.independence) = (faction, 1);
 }

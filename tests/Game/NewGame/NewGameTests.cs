@@ -14,20 +14,20 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void A_new_game_is_some_taps_away()
+    public void A_new_game_can_be_started_with_taps()
     {
         Open(nameof(BundleListViewController));
         Step(0.5);
         Host.Tap("Moon");
-        See(nameof(OrbitSelectionViewController));
+        AssertScreen(nameof(OrbitSelectionViewController));
         Tap("New Game");
-        See(nameof(NewGameFactionSelectionViewController));
+        AssertScreen(nameof(NewGameFactionSelectionViewController));
         Host.Tap("Horizon");
         Tap("Choose Horizon");
-        See(nameof(NewGameDetailsViewController));
+        AssertScreen(nameof(NewGameDetailsViewController));
         Host.Tap("Expert");
         Tap("Begin Game");
-        See(nameof(GameViewController));
+        AssertScreen(nameof(GameViewController));
         var world = AppDelegate.currentGame;
         Assert.Equal(("Moon", QVFaction.Horizon, QVGameDifficulty.Expert, true),
             (world.planetName, world.factionID, world.difficulty, world.hasStarted));
@@ -35,14 +35,14 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void Who_wants_a_biosphere_finds_the_species_of_the_world()
+    public void A_game_with_a_biosphere_starts_with_the_original_species()
     {
         NewGame.planetName = "Earth";
         NewGame.ChooseFaction(QVFaction.Gaians);
         Open(nameof(NewGameDetailsViewController));
         Host.Tap("Biosphere");
         Tap("Begin Game");
-        See(nameof(GameViewController));
+        AssertScreen(nameof(GameViewController));
         var world = AppDelegate.currentGame;
         Assert.True(world.isUsingBiospheres);
         Assert.Equal(78, world.biosphere.allOrganisms().Count);
@@ -50,7 +50,7 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void Enter_leads_on_to_a_new_game()
+    public void A_new_game_can_be_started_with_the_Enter_key()
     {
         OrbitSelectionViewController.planetName = "Moon";
         Open(nameof(OrbitSelectionViewController));
@@ -58,26 +58,26 @@ public class NewGameTests : GameTest
             nameof(GameViewController) })
         {
             Host.PressKey(Key.Enter);
-            See(scene);
+            AssertScreen(scene);
         }
         Assert.True(AppDelegate.currentGame.hasStarted);
     }
 
     [Fact]
-    public void Who_looks_at_the_details_and_goes_back_has_still_chosen()
+    public void Going_back_keeps_the_chosen_faction()
     {
         NewGame.planetName = "Mars";
         NewGame.ChooseFaction(QVFaction.UNSA);
         Open(nameof(NewGameDetailsViewController));
         Host.PressKey(Key.Escape);
-        See(nameof(NewGameFactionSelectionViewController));
+        AssertScreen(nameof(NewGameFactionSelectionViewController));
         Host.PressKey(Key.Enter);
-        See(nameof(NewGameDetailsViewController));
+        AssertScreen(nameof(NewGameDetailsViewController));
         Assert.Equal(QVFaction.UNSA, AppDelegate.currentGame.factionID);
     }
 
     [Fact]
-    public void Every_screen_leads_back()
+    public void Escape_returns_to_the_previous_screen()
     {
         OrbitSelectionViewController.planetName = NewGame.planetName = "Mars";
         AppDelegate.fromRandomPlanet = false;
@@ -91,13 +91,13 @@ public class NewGameTests : GameTest
         })
         {
             Host.PressKey(Key.Escape);
-            See(scene);
+            AssertScreen(scene);
         }
         Assert.Equal(0, QVArchiver.CountGames()); // no game has started
     }
 
     [Fact]
-    public void A_world_that_opens_can_be_played_at_once()
+    public void A_newly_purchased_world_can_be_played_at_once()
     {
         OrbitSelectionViewController.planetName = "Venus";
         Open(nameof(OrbitSelectionViewController));
@@ -111,7 +111,7 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void What_the_store_has_is_a_tap_away_on_each_world()
+    public void Each_world_can_be_purchased_on_its_screen()
     {
         foreach (var world in StartingWorlds.All.Select(static world => world.Name)
             .Where(static name => !AppDelegate.HasPurchasedPlanet(name)))
@@ -122,23 +122,23 @@ public class NewGameTests : GameTest
             Assert.True(AppDelegate.HasPurchasedPlanet(world), world);
             Notice.Open.ToList().ForEach(static notice => notice.Close());
             Tap("New Game");
-            See(nameof(NewGameFactionSelectionViewController));
+            AssertScreen(nameof(NewGameFactionSelectionViewController));
         }
         Assert.Empty(AppDelegate.UnpurchasedWorlds());
     }
 
     [Fact]
-    public void A_drawn_world_can_be_found_again()
+    public void The_player_can_return_to_a_previously_generated_world()
     {
         Open(nameof(RandomPlanetViewController));
         Tap("Another Planet");
-        var name = Title();
+        var name = GetPlanetName();
         Tap("Another Planet");
-        Assert.NotEqual(name, Title());
+        Assert.NotEqual(name, GetPlanetName());
         Tap("<");
-        Assert.Equal(name, Title());
+        Assert.Equal(name, GetPlanetName());
 
-        string Title()
+        string GetPlanetName()
         {
             Step(0.5);
             return Scenes.FindComponent<WorldSphere>()!.planetName;
@@ -146,7 +146,7 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void The_list_of_worlds_is_where_the_player_left_it()
+    public void The_list_of_worlds_keeps_its_scroll_position()
     {
         Open(nameof(BundleListViewController));
         Scenes.FindComponent<TableView>()!.scrollY = 500;
@@ -158,10 +158,10 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void Saved_games_go_on_or_go_away()
+    public void Saved_games_can_be_continued_or_deleted()
     {
-        var first = Saved(QVFaction.Gaians);
-        var second = Saved(QVFaction.FFI);
+        var first = CreateSavedGame(QVFaction.Gaians);
+        var second = CreateSavedGame(QVFaction.FFI);
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
@@ -176,41 +176,41 @@ public class NewGameTests : GameTest
         Step(0.1);
         Assert.Null(Scenes.Find(second));
         Host.Tap(first);
-        See(nameof(GameViewController));
+        AssertScreen(nameof(GameViewController));
         Assert.Equal((first, 1), (AppDelegate.currentGame.gameID, QVArchiver.CountGames()));
     }
 
     [Fact]
-    public void A_game_that_the_cloud_copy_changes_meanwhile_goes_on_from_there()
+    public void Saved_games_changed_by_the_cloud_copy_are_reloaded()
     {
-        var played = Saved(QVFaction.Gaians);
-        var deleted = Saved(QVFaction.FFI);
-        var gone = Saved(QVFaction.UNSA);
+        var continuedGame = CreateSavedGame(QVFaction.Gaians);
+        var deletedGame = CreateSavedGame(QVFaction.FFI);
+        var missingGame = CreateSavedGame(QVFaction.UNSA);
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
-        var elsewhere = QVArchiver.LoadGame(played)!;
-        elsewhere.game.increments = 5000;
-        QVArchiver.Save(elsewhere, played);
-        QVArchiver.DeleteGame(deleted);
-        Host.Tap(deleted);
-        See(nameof(OrbitSelectionViewController));
-        Assert.Null(Scenes.Find(deleted));
+        var cloudCopy = QVArchiver.LoadGame(continuedGame)!;
+        cloudCopy.game.increments = 5000;
+        QVArchiver.Save(cloudCopy, continuedGame);
+        QVArchiver.DeleteGame(deletedGame);
+        Host.Tap(deletedGame);
+        AssertScreen(nameof(OrbitSelectionViewController));
+        Assert.Null(Scenes.Find(deletedGame));
         Step(0.2); // the reloaded screen fades in
         QVArchiver.FinishWriting();
-        foreach (var file in QVArchiver.PathsWithBackups(gone))
+        foreach (var file in QVArchiver.PathsWithBackups(missingGame))
             File.Delete(file);
-        Host.Tap(gone);
-        See(nameof(OrbitSelectionViewController));
-        Assert.Null(Scenes.Find(gone));
+        Host.Tap(missingGame);
+        AssertScreen(nameof(OrbitSelectionViewController));
+        Assert.Null(Scenes.Find(missingGame));
         Step(0.2); // the reloaded screen fades in
-        Host.Tap(played);
-        See(nameof(GameViewController));
+        Host.Tap(continuedGame);
+        AssertScreen(nameof(GameViewController));
         Assert.InRange(AppDelegate.currentGame.increments, 5000, 5010);
     }
 
     [Fact]
-    public void A_second_thought_about_the_faction_leaves_nothing_behind()
+    public void Changing_the_faction_resets_its_research()
     {
         NewGame.planetName = "Mars";
         NewGame.ChooseFaction(QVFaction.Sons);
@@ -219,7 +219,7 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void The_ages_of_the_Earth_begin_with_a_story()
+    public void Historical_Earths_begin_with_a_story()
     {
         NewGame.planetName = "Dania";
         NewGame.ChooseFaction(QVFaction.Gaians);
@@ -229,7 +229,7 @@ public class NewGameTests : GameTest
         Assert.EndsWith("Now it hangs on you, too.", Scenes.FindComponent<QVTypingText>()!.Text);
         Clock.Advance(TimeSpan.FromMinutes(10)); // time spent reading doesn't count
         Tap("Begin Game");
-        See(nameof(GameViewController));
+        AssertScreen(nameof(GameViewController));
         AppDelegate.currentGame.incrementResourcesFromLast();
         Assert.True(AppDelegate.currentGame.hasStarted);
         Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
@@ -239,9 +239,9 @@ public class NewGameTests : GameTest
 
     /// <summary>The player goes one screen further each time, and then back to the first one. No choice may be lost.</summary>
     [Fact]
-    public void Who_thinks_again_has_still_chosen()
+    public void Choices_are_kept_when_the_player_goes_back()
     {
-        string[] way =
+        string[] screens =
         [
             nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController),
                 nameof(NewGameDetailsViewController),
@@ -250,11 +250,11 @@ public class NewGameTests : GameTest
         OrbitSelectionViewController.planetName = "Dania";
         AppDelegate.fromRandomPlanet = false;
         AppDelegate.addPlanetAndShowPopup("Dania", false, false);
-        Open(way[0]);
-        for (var end = 1; end < way.Length; end++)
+        Open(screens[0]);
+        for (var end = 1; end < screens.Length; end++)
         {
             for (var i = 1; i <= end; i++)
-                Go(Key.Enter, way[i]);
+                PressKeyAndExpect(Key.Enter, screens[i]);
             if (end == 1)
                 Host.Tap("FFI");
             if (end == 2)
@@ -262,24 +262,24 @@ public class NewGameTests : GameTest
             if (end == 2)
                 Host.Tap("Biosphere");
             for (var i = end - 1; i >= 0; i--)
-                Go(Key.Escape, way[i]);
+                PressKeyAndExpect(Key.Escape, screens[i]);
             Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // going back also removes the species
         }
-        for (var i = 1; i < way.Length; i++)
-            Go(Key.Enter, way[i]);
+        for (var i = 1; i < screens.Length; i++)
+            PressKeyAndExpect(Key.Enter, screens[i]);
         var world = AppDelegate.currentGame;
         Assert.Equal((QVFaction.FFI, QVGameDifficulty.Expert, true),
             (world.factionID, world.difficulty, world.isUsingBiospheres));
 
-        void Go(Key key, string screen)
+        void PressKeyAndExpect(Key key, string screen)
         {
             Host.PressKey(key);
-            See(screen);
+            AssertScreen(screen);
         }
     }
 
     [Fact]
-    public void Whoever_lives_on_a_new_world_is_named_first()
+    public void The_first_notice_mentions_natives()
     {
         NewGame.planetName = "Colin";
         NewGame.ChooseFaction(QVFaction.Gaians);
@@ -334,31 +334,31 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void A_drawn_world_stays_as_it_is()
+    public void All_games_on_a_generated_world_start_the_same()
     {
         QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
-        See(nameof(NewGameFactionSelectionViewController));
-        var drawn = Assert.Single(QVArchiver.AllWorlds());
+        AssertScreen(nameof(NewGameFactionSelectionViewController));
+        var generated = Assert.Single(QVArchiver.AllWorlds());
         NewGame.ChooseFaction(QVFaction.Gaians);
         var first = AppDelegate.currentGame;
         NewGame.ChooseFaction(QVFaction.Gaians);
         var second = AppDelegate.currentGame;
-        Assert.Equal((drawn.planetName, drawn.baseHeat, drawn.elevationRange, drawn.planetSize),
+        Assert.Equal((generated.planetName, generated.baseHeat, generated.elevationRange, generated.planetSize),
             (second.planetName, second.baseHeat, second.elevationRange, second.planetSize));
-        Assert.Equal(drawn.moons.Select(moon => moon.name), second.orbit.moons.Select(moon => moon.name));
+        Assert.Equal(generated.moons.Select(moon => moon.name), second.orbit.moons.Select(moon => moon.name));
         Assert.Empty(first.orbit.moons.Intersect(second.orbit.moons));
         Assert.Contains(QVFacilityType.Habitations1HabUnit, second.researchLog);
     }
 
     [Fact]
-    public void What_lives_on_a_drawn_world_can_live_there()
+    public void Generated_worlds_only_have_life_that_can_exist_there()
     {
         World("Ragnarok"); // the world in play, whose much deeper seas must not affect the result
-        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).ToArray();
-        Assert.Contains(drawn, world => world.hasAchievedFlora);
-        foreach (var world in drawn)
+        var generatedWorlds = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).ToArray();
+        Assert.Contains(generatedWorlds, world => world.hasAchievedFlora);
+        foreach (var world in generatedWorlds)
         {
             var game = World(world.planetName);
             RandomWorld.Apply(world, game);
@@ -367,58 +367,59 @@ public class NewGameTests : GameTest
     }
 
     [Fact]
-    public void All_games_on_a_drawn_world_find_the_same_natives()
+    public void All_games_on_a_generated_world_have_the_same_natives()
     {
-        var drawn = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).First(RandomWorld.HasNatives);
-        RandomWorld.AddNatives(drawn);
-        QVArchiver.Save(drawn, NewGame.planetName = drawn.planetName);
+        var generated = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).First(RandomWorld.HasNatives);
+        RandomWorld.AddNatives(generated);
+        QVArchiver.Save(generated, NewGame.planetName = generated.planetName);
         NewGame.ChooseFaction(QVFaction.Gaians);
         AppDelegate.currentGame.natives.villages[0].Remove();
         NewGame.ChooseFaction(QVFaction.Gaians);
 
         var natives = AppDelegate.currentGame.natives;
         Assert.True(AppDelegate.currentGame.startedWithNatives);
-        Assert.Equal(drawn.natives.villages.Select(village => (village.name, village.x, village.y, village.originalPopulation)),
+        Assert.Equal(generated.natives.villages.Select(village => (village.name, village.x, village.y,
+            village.originalPopulation)),
             natives.villages.Select(village => (village.name, village.x, village.y, village.population)));
         natives.IncrementWithCount(1);
         Assert.Equal(natives.originalVillageCount, natives.villages.Count); // no village has died out
     }
 
     [Fact]
-    public void The_generator_keeps_a_world_until_a_game_begins_there()
+    public void A_generated_world_is_kept_until_a_game_starts_there()
     {
         QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
-        See(nameof(NewGameFactionSelectionViewController));
-        var drawn = QVArchiver.AllWorlds().Single().planetName;
+        AssertScreen(nameof(NewGameFactionSelectionViewController));
+        var generatedName = QVArchiver.AllWorlds().Single().planetName;
         Host.PressKey(Key.Escape);
-        See(nameof(RandomPlanetViewController));
-        Assert.Contains(Scenes.FindComponents<Label>(), label => label.Text == drawn);
+        AssertScreen(nameof(RandomPlanetViewController));
+        Assert.Contains(Scenes.FindComponents<Label>(), label => label.Text == generatedName);
 
         NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         AppDelegate.currentGame.saveGame(false);
         Open(nameof(RandomPlanetViewController));
-        Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == drawn);
+        Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == generatedName);
     }
 
     [Fact]
-    public void A_victory_counts_once_and_opens_the_next_world()
+    public void A_victory_counts_once_and_unlocks_the_next_world()
     {
-        Saved(QVFaction.UNSA);
+        CreateSavedGame(QVFaction.UNSA);
         for (var visit = 0; visit < 2; visit++)
         {
             Open(nameof(VictoryViewController));
             Assert.Equal((1, true), (AppDelegate.victoryCount(), AppDelegate.currentGame.hasBeenVictorious));
             Tap("Keep Playing");
-            See(nameof(GameViewController));
+            AssertScreen(nameof(GameViewController));
         }
         Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
         Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
         Open(nameof(VictoryViewController));
         Tap("Next World");
-        See(nameof(BundleListViewController));
+        AssertScreen(nameof(BundleListViewController));
         Assert.Equal("", AppDelegate.currentGame.planetName);
     }
 
@@ -431,12 +432,13 @@ public class NewGameTests : GameTest
     [InlineData("Chibania", "This Earth has proved Duvu right")]
     [InlineData("Chibania", "This Earth has proved nobody right", 2)]
     [InlineData("Cretacea", "Rozor was right", 1, true)]
-    public void Each_victory_ends_its_own_story(string planet, string beginning, double air = 1, bool isParadise = false)
+    public void The_victory_story_depends_on_the_world(string planet, string expectedBeginning, double pressureFactor = 1,
+    bool isParadise = false)
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
         world.independence = 1;
-        world.airPressure = world.airPressure * air;
+        world.airPressure = world.airPressure * pressureFactor;
         if (isParadise)
         {
             world.baseHeat = 287000;
@@ -447,7 +449,7 @@ public class NewGameTests : GameTest
         }
         Step(2.1); // until the cached values have expired
         Open(nameof(VictoryViewController));
-        var story = Assert.Single(Scenes.FindComponents<Label>(), label => label.Text.StartsWith(beginning)).Text;
+        var story = Assert.Single(Scenes.FindComponents<Label>(), label => label.Text.StartsWith(expectedBeginning)).Text;
         Assert.Equal(planet == "Chibania", story.Contains("before us")); // only Chibania has natives
     }
 
@@ -456,7 +458,7 @@ public class NewGameTests : GameTest
     [InlineData("Moon")]
     [InlineData("Io")]
     [InlineData("Tethys")]
-    public void What_hangs_in_the_sky_of_a_won_world_covers_no_text(string planet)
+    public void The_planet_in_the_sky_does_not_cover_text_on_the_victory_screen(string planet)
     {
         World(planet).tutorialStep = TutorialStep.Infinity;
         Open(nameof(GameViewController));
@@ -474,24 +476,24 @@ public class NewGameTests : GameTest
     [Theory]
     [InlineData(0.32, 0.52)]
     [InlineData(0.9, 0.2)]
-    public void A_place_is_seen_from_right_above(double x, double y)
+    public void The_view_from_orbit_is_centered_on_the_place(double x, double y)
     {
-        Saved(QVFaction.Gaians);
+        CreateSavedGame(QVFaction.Gaians);
         AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", x, y);
         Open(nameof(FromOrbitViewController));
         var planet = AppDelegate.currentPlanetSphere!;
-        var seen = planet.Get<Sphere>()!.Intersect(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
-        Assert.Equal((x, 1 - y), (seen.X, seen.Y), Near);
+        var center = planet.Get<Sphere>()!.Intersect(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
+        Assert.Equal((x, 1 - y), (center.X, center.Y), AreClose);
         Host.PressKey(Key.Escape);
-        See(nameof(ExamineCityViewController));
+        AssertScreen(nameof(ExamineCityViewController));
 
-        static bool Near((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
+        static bool AreClose((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
     }
 
     [Fact]
-    public void The_ship_that_leaves_gets_lost_among_the_stars()
+    public void The_ship_on_the_victory_screen_flies_away()
     {
-        Saved(QVFaction.Gaians);
+        CreateSavedGame(QVFaction.Gaians);
         Open(nameof(VictoryViewController));
         var flight = Scenes.FindComponent<MoveAlongPath>()!;
         Step(3);
@@ -501,7 +503,7 @@ public class NewGameTests : GameTest
         Assert.InRange(flight.Node.LocalScale.X, 0.5f, 0.95f);
     }
 
-    static string Saved(QVFaction faction)
+    static string CreateSavedGame(QVFaction faction)
     {
         var world = World();
         world.SetupPlanetSpecifics();
@@ -522,7 +524,7 @@ public class NewGameTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<RKButton>()
         .Find(button => button.Node.GetInChildren<Label>()?.Text == text)!.Node));
 
-    void See(string scene)
+    void AssertScreen(string scene)
     {
         Step(0.1);
         Assert.Equal(scene, Scenes.Active);

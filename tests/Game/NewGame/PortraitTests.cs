@@ -8,7 +8,7 @@ public sealed class PortraitTests : GameTest
 {
     /// <summary>Painting a world takes time, and the store shows dozens of them.</summary>
     [Fact]
-    public void Nobody_waits_for_a_portrait()
+    public void A_placeholder_is_shown_while_a_portrait_is_painted()
     {
         var portrait = Pictures.PortraitOf("Mars").Texture!;
         var unlit = portrait.GetPixels();
@@ -18,7 +18,7 @@ public sealed class PortraitTests : GameTest
     }
 
     [Fact]
-    public void It_is_painted_once_and_then_kept()
+    public void A_portrait_is_painted_once_and_cached()
     {
         Pictures.PortraitOf("Mars");
         Until(static () => Pictures.ArePortraitsFinished);

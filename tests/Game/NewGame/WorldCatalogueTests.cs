@@ -5,13 +5,13 @@ namespace Verdanova.Tests;
 
 public class WorldCatalogueTests : GameTest
 {
-    public WorldCatalogueTests() => Own("Mars", "Mercury", "Moon");
+    public WorldCatalogueTests() => SetPurchasedWorlds("Mars", "Mercury", "Moon");
 
     [Fact]
-    public void What_is_not_the_players_yet_is_known()
+    public void Unpurchased_worlds_and_bundles_are_listed()
     {
         Assert.Equal(Enum.GetValues<QVWorldBundle>().SkipLast(1), AppDelegate.UnpurchasedBundles());
-        Own([.. AppDelegate.planetsInBundleAtIndex(QVWorldBundle.Terrestrial), "Triton"]);
+        SetPurchasedWorlds([.. AppDelegate.planetsInBundleAtIndex(QVWorldBundle.Terrestrial), "Triton"]);
         Assert.Equal((QVWorldBundle.Jupiter, 7), (AppDelegate.UnpurchasedBundles()[0], AppDelegate.UnpurchasedBundles().Count));
         var worlds = AppDelegate.UnpurchasedWorlds();
         Assert.Equal(("Io", "Boreas", 45 - 6 - 14), (worlds[0], worlds[^1], worlds.Count));
@@ -20,14 +20,14 @@ public class WorldCatalogueTests : GameTest
     [Theory]
     [InlineData("SignalTower", "Random", true)]
     [InlineData("SignalTower", "Boreas", false)]
-    public void The_catalogue_is_complete_without_the_generator(string more, string missing, bool hasAll)
+    public void The_catalogue_is_complete_without_the_generator(string extra, string missing, bool hasAll)
     {
-        Own([.. QVConstants.allPlanets.Where(world => world != missing), more]);
+        SetPurchasedWorlds([.. QVConstants.allPlanets.Where(world => world != missing), extra]);
         Assert.Equal(hasAll, AppDelegate.hasBoughtAllPlanets());
     }
 
     [Fact]
-    public void Worlds_that_are_given_away_come_after_a_moment()
+    public void Free_worlds_are_added_after_a_moment()
     {
         VNRemoteResources.Instance.IAP!["free_planets"] = "Venus, Mars";
         AppDelegate.StartChildCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
@@ -39,7 +39,7 @@ public class WorldCatalogueTests : GameTest
     }
 
     [Fact]
-    public void Every_world_is_described_and_some_open_by_a_victory()
+    public void Each_world_has_a_description_and_some_are_unlocked_by_a_victory()
     {
         Assert.All(StartingWorlds.All, world => Assert.NotEqual("", WorldGuide.Describe(world.Name)));
         Assert.Equal(("Mars", "Venus", null),
@@ -47,7 +47,7 @@ public class WorldCatalogueTests : GameTest
     }
 
     [Fact]
-    public void Worlds_with_natives_are_known_before_anybody_goes_there()
+    public void Descriptions_of_worlds_mention_natives()
     {
         Assert.All(StartingWorlds.All, static world =>
         {
@@ -60,5 +60,5 @@ public class WorldCatalogueTests : GameTest
         Assert.Equal(("Native Civilization Detected", ""), (WorldGuide.Describe("Themis"), WorldGuide.Describe("Vulcan")));
     }
 
-    static void Own(params List<string> worlds) => QVArchiver.Save(worlds, "QVAvailablePlanets");
+    static void SetPurchasedWorlds(params List<string> worlds) => QVArchiver.Save(worlds, "QVAvailablePlanets");
 }

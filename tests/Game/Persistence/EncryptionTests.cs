@@ -9,7 +9,7 @@ public class EncryptionTests : GameTest
     const string Key = "Verdanova keeps its worlds here.";
 
     [Fact]
-    public void Files_stay_what_they_are()
+    public void The_encryption_is_compatible_with_existing_files()
     {
         // The encrypted text was made by another program with AES-256-CBC. It has no header or trailer.
         const string text = """{"name":"Ätna"}""";
@@ -22,14 +22,14 @@ public class EncryptionTests : GameTest
     [InlineData("0123456789012345678901234567890123456789", "01234567890123456789012345678901")]
     [InlineData("abcde", "abcdeabcdeabcdeabcdeabcdeabcdeab")]
     [InlineData("Kéy", "K?yK?yK?yK?yK?yK?yK?yK?yK?yK?yK?")]
-    public void Any_text_is_a_key(string key, string sameKey) =>
+    public void Any_text_can_be_a_key(string key, string sameKey) =>
         Assert.Equal(Encryption.Encrypt("text", key), Encryption.Encrypt("text", sameKey));
 
     [Theory]
     [InlineData(1, 16)]
     [InlineData(15, 16)]
     [InlineData(16, 32)]
-    public void A_last_block_is_always_filled(int length, int encrypted) =>
+    public void The_last_block_is_padded(int length, int encrypted) =>
         Assert.Equal(encrypted, Encryption.Encrypt(new string('a', length), Key)!.Length);
 
     [Fact]
@@ -48,6 +48,6 @@ public class EncryptionTests : GameTest
     }
 
     [Fact]
-    public void A_byte_order_mark_is_heeded() =>
+    public void A_byte_order_mark_is_skipped() =>
         Assert.Equal("a", Encryption.Decrypt(Encryption.Encrypt([.. Encoding.UTF8.Preamble, (byte)'a'], Key)!, Key));
 }

@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 public sealed class EpochTests : GameTest
 {
     [Fact]
-    public void Times_are_counted_from_the_corrected_clock()
+    public void Timestamps_use_the_corrected_clock()
     {
         Epoch.offsetFromServerTimestamp = 59;
         try
@@ -33,18 +33,18 @@ public sealed class EpochTests : GameTest
     [InlineData("-5", 200, 0, "EPOCH: Value Error (-5)")]
     [InlineData("noon", 200, 0, "EPOCH: Could not download")]
     [InlineData("9000000000000000000", 200, 0, "EPOCH: Could not download")]
-    public void A_server_sets_the_clock_right(string answer, int status, long offset, string line)
+    public void The_clock_is_corrected_by_a_server(string answer, int status, long offset, string expectedLine)
     {
         if (answer == "+3600")
             answer = (Epoch.Timestamp(false, false) + 3600).ToString();
-        using var server = new Server("/AppSupport/timestamp.php", answer, status);
-        string? said = null;
+        using var server = new TestServer("/AppSupport/timestamp.php", answer, status);
+        string? loggedLine = null;
         Log.Written += Listen;
         try
         {
             Epoch.Validate();
-            Until(() => said != null);
-            Assert.EndsWith(line, said);
+            Until(() => loggedLine != null);
+            Assert.EndsWith(expectedLine, loggedLine);
             Assert.Equal(offset, Epoch.offsetFromServerTimestamp);
         }
         finally
@@ -56,7 +56,7 @@ public sealed class EpochTests : GameTest
         void Listen(LogLevel level, string text)
         {
             if (text.Contains("EPOCH"))
-                said = text;
+                loggedLine = text;
         }
     }
 }

@@ -11,7 +11,7 @@ public class FileStoreTests : GameTest
     }
 
     [Fact]
-    public void An_installation_keeps_its_ids()
+    public void The_IDs_of_an_installation_are_kept()
     {
         var id = Archiver.PlayerID();
         Assert.Matches("^[a-zA-Z0-9]{32}$", id);
@@ -28,7 +28,7 @@ public class FileStoreTests : GameTest
     [InlineData(null)]
     [InlineData(" ")]
     [InlineData("key")]
-    public async Task Texts_come_back(string? key)
+    public async Task Texts_can_be_saved_and_loaded(string? key)
     {
         var path = Archiver.ArchivePath() + "folder/note.txt";
         Archiver.SyncSaveFile(path, "Ätna", key);
@@ -39,21 +39,22 @@ public class FileStoreTests : GameTest
     }
 
     [Fact]
-    public void What_is_not_there_is_none() => Assert.Null(Archiver.SyncLoadFile(Archiver.ArchivePath() + "nothing.txt"));
+    public void Loading_a_missing_file_returns_null() =>
+    Assert.Null(Archiver.SyncLoadFile(Archiver.ArchivePath() + "nothing.txt"));
 
     [Fact]
-    public void Small_records_save_themselves_with_all_their_fields()
+    public void Small_records_are_saved_with_all_fields()
     {
         var rating = new Rating { name = "RKRater" };
         rating.Save("rating.json", "key");
         var json = Archiver.SyncLoadFile(Archiver.ArchivePath() + "rating.json", "key")!;
-        var back = Records.Read<Rating>(Encoding.UTF8.GetBytes(json));
-        Assert.Equal((rating.id, "RKRater", 5, Clock.UtcNow), (back.id, back.name, back.stars, back.lastSaved.value));
-        Assert.Matches("^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$", back.id);
+        var loaded = Records.Read<Rating>(Encoding.UTF8.GetBytes(json));
+        Assert.Equal((rating.id, "RKRater", 5, Clock.UtcNow), (loaded.id, loaded.name, loaded.stars, loaded.lastSaved.value));
+        Assert.Matches("^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$", loaded.id);
     }
 
     [Fact]
-    public void Digests_are_the_usual_ones()
+    public void Digests_match_known_values()
     {
         Assert.Equal("0cc175b9c0f1b6a831c399e269772661", Archiver.CalculateMD5Hash("a"));
         Assert.Equal("e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855", Archiver.CalculateSHA256Hash(""));

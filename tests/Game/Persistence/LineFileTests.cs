@@ -12,7 +12,7 @@ public class LineFileTests : GameTest
     static string Path => Archiver.ArchivePath() + "Days.txt";
 
     [Fact]
-    public void What_was_written_is_read_and_nothing_is_written_before()
+    public void A_file_is_only_written_when_a_value_changes()
     {
         Assert.Equal(["1", "true", "None", ToInvariantString(Time.Now)], File.Lines);
         Assert.False(File.Exists);
@@ -32,14 +32,14 @@ public class LineFileTests : GameTest
     [InlineData("\0\0\0\0")]
     [InlineData("31\nTrue\n\nyesterday")]
     [InlineData("x\n \nnone\n99/99/2027")]
-    public void A_damaged_line_has_its_first_value(string content)
+    public void Damaged_lines_have_their_default_values(string content)
     {
         Archiver.SyncSaveFile(Path, content);
         Assert.Equal(["1", "true", "None", ToInvariantString(Time.Now)], File.Lines);
     }
 
     [Fact]
-    public void Dates_are_read_as_they_were_written_in_any_language()
+    public void Dates_are_read_independently_of_the_language()
     {
         Archiver.SyncSaveFile(Path, "7\r\nfalse\r\nReceived\r\n12/24/2026 18:30:00\r\n");
         Assert.Equal(["7", "false", "Received", "12/24/2026 18:30:00"], File.Lines);

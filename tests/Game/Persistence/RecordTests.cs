@@ -12,26 +12,27 @@ namespace Verdanova.Tests;
 public class RecordTests : GameTest
 {
     [Fact]
-    public void All_fields_of_all_records_come_back()
+    public void All_fields_survive_saving_and_loading()
     {
         string[] setByLoading = ["mineBoostFactor", "cultureBoostFactor", "birthrateBoostFactor", "researchType", "timeInterval",
             "randRadius"];
-        ComesBack<QVSavedGame>(setByLoading);
-        ComesBack<QVData>([.. setByLoading, "roster"]); // loading adds the missing governors
-        ComesBack<BRDictEntry>();
+        AssertSurvivesSaving<QVSavedGame>(setByLoading);
+        AssertSurvivesSaving<QVData>([.. setByLoading, "roster"]); // loading adds the missing governors
+        AssertSurvivesSaving<BRDictEntry>();
 
-        static void ComesBack<T>(params string[] setByLoading) where T : class, new()
+        static void AssertSurvivesSaving<T>(params string[] setByLoading) where T : class, new()
         {
             var record = new T();
-            Fill(record);
-            var written = Text(record);
-            var again = Text(Read<T>(written));
-            Assert.Equal(setByLoading.Order(), Differences(JsonNode.Parse(written), JsonNode.Parse(again)).Distinct().Order());
+            FillFields(record);
+            var written = Serialize(record);
+            var rewritten = Serialize(Read<T>(written));
+            Assert.Equal(setByLoading.Order(),
+                FindDifferences(JsonNode.Parse(written), JsonNode.Parse(rewritten)).Distinct().Order());
         }
     }
 
     [Fact]
-    public void A_record_is_its_fields_in_order_the_base_first_and_nothing_is_null()
+    public void Fields_are_written_in_order_and_never_null()
     {
         var moon = new QVMoon
         {
@@ -48,11 +49,11 @@ public class RecordTests : GameTest
             {"siteID":"a","name":"Ätna \"+\"","x":0.1,"y":0,"elevation":1000000000,"effects":{"effects":[]},"tradeRoutes":[],
             "facilities":[],"habitations":0,"population":1234567.5,"previousPopulation":0,"warnedAboutDrowning":false,
             "warnedAboutEvacuation":false,"purchasedFacilities":0,"governorID":999999,"size":5}
-            """.ReplaceLineEndings(""), Text(moon));
+            """.ReplaceLineEndings(""), Serialize(moon));
     }
 
     [Fact]
-    public void What_a_save_lacks_is_as_in_a_new_record()
+    public void Missing_fields_have_their_default_values()
     {
         var data = Read<QVData>("""{"name" : "Verdanova"}""");
         Assert.Equal((20, 20, 0, 0), (data.op, data.orvexPoints, data.firstInstalled, data.stringEntries.Count));
@@ -62,23 +63,24 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void One_bad_number_does_not_keep_a_world_from_being_saved()
+    public void An_invalid_number_does_not_prevent_saving()
     {
         var saved = new QVSavedGame { game = new("Mars"), bioSpraed = double.NaN, savedDate = Time.Now };
         saved.game.money = double.PositiveInfinity;
         saved.game.worldkillerRescueChance = float.NaN;
         var lines = new List<string>();
         Log.Written += Listen;
-        var back = Read<QVSavedGame>(Text(saved));
+        var loaded = Read<QVSavedGame>(Serialize(saved));
         Log.Written -= Listen;
-        Assert.Equal((1, 0, 0, 218000), (back.bioSpraed, back.game.money, back.game.worldkillerRescueChance, back.game.baseHeat));
+        Assert.Equal((1, 0, 0, 218000),
+            (loaded.bioSpraed, loaded.game.money, loaded.game.worldkillerRescueChance, loaded.game.baseHeat));
         Assert.Contains(lines, line => line.Contains("QVGame.money"));
 
         void Listen(LogLevel level, string line) => lines.Add(line);
     }
 
     [Fact]
-    public void A_loaded_world_goes_on()
+    public void A_loaded_world_is_consistent()
     {
         var world = new QVGame("Venus") { retrogradeRotation = false, mineBoostFactor = 9, researchType = QVFacilityType.Count };
         world.trappistTimer = new(60, () => { }, true);
@@ -86,34 +88,34 @@ public class RecordTests : GameTest
             world.currentMissions.Add(new() { title = title, missionType = QVMissionType.ChangeWater });
         world.priorityMission = world.currentMissions[1];
         world.paused = true;
-        var back = Read<QVGame>(Text(world));
+        var loaded = Read<QVGame>(Serialize(world));
 
-        Assert.Same(back.currentMissions[1], back.priorityMission);
-        Assert.Equal((true, true, 2), (back.paused, back.retrogradeRotation, back.mineBoostFactor));
-        Assert.Equal(QVFacilityType.Empty, back.researchType);
-        Assert.Equal(1800, back.trappistTimer.timeInterval);
-        Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (back.lastIncrement, back.lastIncrement.Kind));
+        Assert.Same(loaded.currentMissions[1], loaded.priorityMission);
+        Assert.Equal((true, true, 2), (loaded.paused, loaded.retrogradeRotation, loaded.mineBoostFactor));
+        Assert.Equal(QVFacilityType.Empty, loaded.researchType);
+        Assert.Equal(1800, loaded.trappistTimer.timeInterval);
+        Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (loaded.lastIncrement, loaded.lastIncrement.Kind));
         world.currentMissions.RemoveAt(1);
-        Assert.Null(Read<QVGame>(Text(world)).priorityMission); // the pinned mission is no longer in the list
+        Assert.Null(Read<QVGame>(Serialize(world)).priorityMission); // the pinned mission is no longer in the list
     }
 
     [Fact]
-    public void Dates_are_saved_as_moments()
+    public void Dates_are_saved_with_their_time_zone()
     {
-        Time.Clock = new ClockIn(TimeZoneInfo.CreateCustomTimeZone("x", TimeSpan.FromHours(2), "x", "x"));
+        Time.Clock = new ClockInTimeZone(TimeZoneInfo.CreateCustomTimeZone("x", TimeSpan.FromHours(2), "x", "x"));
         var saved = new QVSavedGame { savedDate = new DateTime(2030, 1, 1, 21, 30, 0, DateTimeKind.Local) };
-        Assert.Equal(new DateTime(2030, 1, 1, 19, 30, 0), Read<QVSavedGame>(Text(saved)).savedDate);
+        Assert.Equal(new DateTime(2030, 1, 1, 19, 30, 0), Read<QVSavedGame>(Serialize(saved)).savedDate);
 
         var local = new BRDateTime(new DateTime(2030, 1, 1, 21, 30, 0, DateTimeKind.Local));
-        Assert.Equal("""{"ticks":640291302000000000,"dateTimeKind":2}""", Text(local));
-        var back = Read<BRDateTime>(Text(local));
-        Assert.Equal((local, DateTimeKind.Local), (back, back.value.Kind));
+        Assert.Equal("""{"ticks":640291302000000000,"dateTimeKind":2}""", Serialize(local));
+        var loaded = Read<BRDateTime>(Serialize(local));
+        Assert.Equal((local, DateTimeKind.Local), (loaded, loaded.value.Kind));
     }
 
     [Fact]
-    public void Dictionaries_are_two_lists()
+    public void Dictionaries_are_saved_as_two_lists()
     {
-        Assert.Equal("""{"keys":[7,9],"values":[100,250]}""", Text(new LongLongDictionary { [7] = 100, [9] = 250 }));
+        Assert.Equal("""{"keys":[7,9],"values":[100,250]}""", Serialize(new LongLongDictionary { [7] = 100, [9] = 250 }));
         Assert.Equal(250, Read<LongLongDictionary>("""{"keys":[7,9],"values":[100,250]}""")[9]);
         var error = Assert.Throws<JsonException>(() => Read<LongLongDictionary>("""{"keys":[1,2,3],"values":[10,20]}"""));
         Assert.Contains("3 keys and 2 values", error.Message);
@@ -121,7 +123,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void Adding_a_key_again_moves_it_to_the_end_or_not()
+    public void Adding_a_key_again_replaces_its_value()
     {
         var ordered = new QVDictionary("k", "a");
         ordered.Add("j", "b");
@@ -137,7 +139,7 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void Victories_are_remembered_by_world()
+    public void Victories_are_recorded_by_world()
     {
         var history = new QVVictoryHistory();
         history.Add(new() { planetName = "Mars", increments = 120000, faction = QVFaction.FFI });
@@ -148,7 +150,7 @@ public class RecordTests : GameTest
             || history.HasAchievedVictoryWithBiosphere("Venus"));
     }
 
-    sealed class ClockIn(TimeZoneInfo zone) : Clock
+    sealed class ClockInTimeZone(TimeZoneInfo zone) : Clock
     {
         public override DateTime UtcNow => new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         public override TimeSpan Monotonic => default;
@@ -157,24 +159,24 @@ public class RecordTests : GameTest
 
     static T Read<T>(string json) where T : class, new() => Records.Read<T>(Encoding.UTF8.GetBytes(json));
 
-    static string Text<T>(T record) where T : class => Encoding.UTF8.GetString(Records.Write(record));
+    static string Serialize<T>(T record) where T : class => Encoding.UTF8.GetString(Records.Write(record));
 
     static int count;
 
     /// <summary>
     /// Sets all fields of a record, including nested ones, to values other than their defaults. No number or text is used twice.
     /// </summary>
-    static void Fill(object record)
+    static void FillFields(object record)
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
-            field.SetValue(record, Value(field.FieldType));
+            field.SetValue(record, CreateValue(field.FieldType));
         if (record is QVGame world)
             world.priorityMission = world.currentMissions[0]; // must be in the list, or loading drops it
         foreach (var date in record.GetType().GetProperties().Where(p => p.PropertyType == typeof(DateTime) && p.CanWrite))
             date.SetValue(record, new DateTime(2030, 1, 1, 0, 0, ++count % 60, DateTimeKind.Utc));
     }
 
-    static object Value(Type type)
+    static object CreateValue(Type type)
     {
         count++;
         if (type == typeof(string)) return $"text {count}";
@@ -183,19 +185,19 @@ public class RecordTests : GameTest
         if (type == typeof(DateTimeKind)) return DateTimeKind.Utc;
         if (type.IsEnum) return Enum.ToObject(type, 3);
         if (type.IsValueType) return Convert.ChangeType(count + 0.25, type);
-        var made = Activator.CreateInstance(type)!;
-        if (made is IList list)
-            list.Add(Value(type.GenericTypeArguments[0]));
+        var instance = Activator.CreateInstance(type)!;
+        if (instance is IList list)
+            list.Add(CreateValue(type.GenericTypeArguments[0]));
         else
-            Fill(made);
-        return made;
+            FillFields(instance);
+        return instance;
     }
 
-    static IEnumerable<string> Differences(JsonNode? a, JsonNode? b, string name = "") => (a, b) switch
+    static IEnumerable<string> FindDifferences(JsonNode? a, JsonNode? b, string name = "") => (a, b) switch
     {
         (JsonObject x, JsonObject y) =>
-            x.Union(y).Select(p => p.Key).Distinct().SelectMany(key => Differences(x[key], y[key], key)),
-        (JsonArray x, JsonArray y) when x.Count == y.Count => x.Zip(y).SelectMany(p => Differences(p.First, p.Second, name)),
+            x.Union(y).Select(p => p.Key).Distinct().SelectMany(key => FindDifferences(x[key], y[key], key)),
+        (JsonArray x, JsonArray y) when x.Count == y.Count => x.Zip(y).SelectMany(p => FindDifferences(p.First, p.Second, name)),
         _ => JsonNode.DeepEquals(a, b) ? [] : [name],
     };
 }

@@ -14,14 +14,14 @@ public class SaveTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_power_may_go_at_any_moment(bool isFirstSave)
+    public void A_power_failure_at_any_moment_loses_nothing(bool isFirstSave)
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         if (!isFirstSave)
         {
             for (world.money = -3; world.money < 0; world.money++)
-                SaveAnew(); // creates several generations of backups
-            SaveAnew();
+                SaveNewGeneration(); // creates several generations of backups
+            SaveNewGeneration();
         }
         var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
         Disk.BeforeStep = (step, path) =>
@@ -49,9 +49,10 @@ public class SaveTests : GameTest
                 File.Delete(file);
             foreach (var (file, content) in files)
                 File.WriteAllBytes(file, content);
-            var found = QVArchiver.AllGames().Select(saved => saved.game.money).ToArray();
-            Assert.True(found is [0] or [1] || (isFirstSave && found is []), $"{moment}: {string.Join(", ", found)}");
-            Assert.True(found.Length == QVArchiver.CountGames(), $"{moment}: a world is listed before it is there");
+            var savedMoney = QVArchiver.AllGames().Select(saved => saved.game.money).ToArray();
+            Assert.True(savedMoney is [0] or [1] || (isFirstSave && savedMoney is []),
+                $"{moment}: {string.Join(", ", savedMoney)}");
+            Assert.True(savedMoney.Length == QVArchiver.CountGames(), $"{moment}: a world is listed before it is there");
             Assert.True(QVArchiver.Load("setting") is "new" or "old" || isFirstSave, moment);
 
             // The game can still save.
@@ -61,11 +62,11 @@ public class SaveTests : GameTest
             Assert.Equal(2, QVArchiver.AllGames().Single().game.money);
         }
 
-        void SaveAnew()
+        void SaveNewGeneration()
         {
             QVArchiver.Save("old", "setting");
             world.saveGame(false);
-            MakeBackupsOld();
+            AgeBackups();
         }
     }
 
@@ -77,25 +78,25 @@ public class SaveTests : GameTest
     [InlineData("hours")]
     [InlineData("credits")]
     [InlineData("cards")]
-    public void What_points_have_gone_for_is_there(string offer)
+    public void A_power_failure_during_a_purchase_leaves_points_and_goods_consistent(string offer)
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         world.tutorialStep = TutorialStep.Infinity;
         var city = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", population = 100 };
         world.cities.Add(city);
-        QVFacility works = new(city)
+        QVFacility working = new(city)
         {
             type = QVFacilityType.HeatIncrease1HeatingCluster,
             level = 1,
             levelMax = 1,
         }, site = new(city);
-        city.facilities.AddRange([works, site]);
-        works.beginUpgrade();
+        city.facilities.AddRange([working, site]);
+        working.beginUpgrade();
         site.beginConstructionOfType(QVFacilityType.HeatIncrease1HeatingCluster);
         world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
-        CutPower(Buy, Look);
+        CutPower(Buy, AssertConsistent);
         Assert.InRange(QVArchiver.LoadAll().op, 1, 999);
 
         void Buy()
@@ -105,18 +106,18 @@ public class SaveTests : GameTest
                 case "research": world.research.projects[0].hurryResearch(); break;
                 case "lab": world.Buy(new(Points: 75), world.research.AddSlot); break;
                 case "building": site.hurryConstruction(); break;
-                case "upgrade": works.hurryUpgrade(); break;
+                case "upgrade": working.hurryUpgrade(); break;
                 case "hours": world.Buy(new(Points: 50), () => world.FastForward(10, watchedAd: false)); break;
                 case "credits": world.Buy(new(Points: 5), () => AppDelegate.deliverProduct("credits.1000000000", true)); break;
                 case "cards": world.Buy(new(Points: 75), () => AppDelegate.deliverProduct("pack.governor.2", true)); break;
             }
         }
 
-        void Look()
+        void AssertConsistent()
         {
             var saved = QVArchiver.LoadGame(world.gameID)!.game;
             var facilities = saved.cities[0].facilities;
-            var isThere = offer switch
+            var isDelivered = offer switch
             {
                 "research" => saved.research.projects.Count == 0,
                 "lab" => saved.research.purchasedSlotThresholds.Count == 1,
@@ -127,14 +128,14 @@ public class SaveTests : GameTest
                     && Goods.TimesSold("pack.governor") == 1,
                 _ => saved.fastForwardHours == 10,
             };
-            Assert.Equal(isThere, QVArchiver.LoadAll().op < 1000);
+            Assert.Equal(isDelivered, QVArchiver.LoadAll().op < 1000);
         }
     }
 
     [Fact]
-    public void The_power_may_go_after_the_clock_has_been_set_right()
+    public void A_purchase_survives_a_power_failure_after_the_clock_was_set_back()
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         world.tutorialStep = TutorialStep.Infinity;
         Clock.Advance(TimeSpan.FromHours(2));
         QVArchiver.LoadAll().op = 1000;
@@ -145,8 +146,8 @@ public class SaveTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a purchase is either saved completely or not at all if a virus scanner keeps one of the files open, and the game
-    /// is closed in the meantime. The player pays 100 points for 100 credits.
+    /// Tests that a purchase is either saved completely or not at all if a virus scanner keeps one of the files open, and the
+    /// game is closed in the meantime. The player pays 100 points for 100 credits.
     /// </summary>
     [Theory]
     [InlineData("world", false)]
@@ -155,7 +156,7 @@ public class SaveTests : GameTest
     [InlineData("record", true)]
     public void A_locked_file_does_not_split_a_purchase(string lockedFile, bool isStillLockedAtNextStart)
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
         QVArchiver.FinishWriting();
@@ -193,9 +194,9 @@ public class SaveTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Without_room_for_the_goods_nothing_is_paid(bool isThereRoomLater)
+    public void Points_are_not_spent_if_the_goods_cannot_be_saved(bool isThereRoomLater)
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         world.tutorialStep = TutorialStep.Infinity;
         world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
         QVArchiver.LoadAll().op = 1000;
@@ -218,7 +219,7 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void A_fresh_installation_has_its_files()
+    public void A_new_installation_creates_its_files()
     {
         Assert.Equal(20, QVArchiver.LoadAll().op);
         Assert.Equal(["data_backup.dat", "data.dat"], Directory.GetFiles(Folder).Select(Path.GetFileName).Order());
@@ -234,15 +235,15 @@ public class SaveTests : GameTest
     [InlineData("noise")]
     [InlineData("another key")]
     [InlineData("no record")]
-    public void Damaged_files_come_back_from_their_backups(string damage)
+    public void Damaged_files_are_restored_from_backups(string damage)
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         foreach (var money in (double[])[1, 2])
         {
             world.money = money;
             QVArchiver.Save(money, "setting");
             world.saveGame(false);
-            MakeBackupsOld();
+            AgeBackups();
         }
         // Damages each file and its newest backup, but keeps a copy of that backup as the next older one.
         foreach (var path in (string[])["data", "data_backup", $"data_{world.gameID}", $"data_{world.gameID}_backup"])
@@ -278,12 +279,12 @@ public class SaveTests : GameTest
     [InlineData("This is something else.")]
     [InlineData("")]
     [InlineData(null)]
-    public void Worlds_outlive_the_record_that_lists_them(string? content)
+    public void Worlds_are_found_even_if_the_player_data_is_damaged(string? content)
     {
         var ids = new List<string>();
         for (var i = 0; i < 3; i++, Clock.Advance(TimeSpan.FromHours(1)))
         {
-            var world = Started();
+            var world = CreateStartedWorld();
             world.saveGame(false);
             ids.Add(world.gameID);
         }
@@ -304,19 +305,19 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void One_wrong_bit_is_noticed_wherever_it_is()
+    public void A_single_flipped_bit_is_detected()
     {
         Archiver.DeviceID("Nothing here is left to chance.");
         AppDelegate.SaveDefaultValues();
         QVArchiver.FinishWriting();
         var path = QVArchiver.DataPath("");
-        var whole = File.ReadAllBytes(QVArchiver.DataPath(""));
+        var content = File.ReadAllBytes(QVArchiver.DataPath(""));
         var record = Records.Write(QVArchiver.LoadInfoDict(path)!);
-        for (var bit = 0; bit < whole.Length * 8; bit += 13)
+        for (var bit = 0; bit < content.Length * 8; bit += 13)
         {
-            whole[bit / 8] ^= (byte)(1 << bit % 8);
-            File.WriteAllBytes(path, whole);
-            whole[bit / 8] ^= (byte)(1 << bit % 8);
+            content[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(path, content);
+            content[bit / 8] ^= (byte)(1 << bit % 8);
             if (QVArchiver.LoadInfoDict(path) is { } read)
                 Assert.True(record.SequenceEqual(Records.Write(read)), $"bit {bit}");
         }
@@ -326,10 +327,10 @@ public class SaveTests : GameTest
     [InlineData("a blank file")]
     [InlineData("another file")]
     [InlineData("a new beginning")]
-    public void What_is_whole_but_not_meant_hides_nothing(string inItsPlace)
+    public void A_valid_file_in_the_wrong_place_does_not_hide_backups(string replacement)
     {
-        var first = Started();
-        var second = Started();
+        var first = CreateStartedWorld();
+        var second = CreateStartedWorld();
         foreach (var money in (double[])[1, 2])
         {
             foreach (var world in (QVGame[])[first, second])
@@ -338,31 +339,31 @@ public class SaveTests : GameTest
                 QVArchiver.LoadAll().op = 500;
                 QVArchiver.Save("b", "a");
                 world.saveGame(false);
-                MakeBackupsOld();
+                AgeBackups();
             }
         }
         QVArchiver.DeleteGame(second.gameID);
         for (var backups = 0; backups < 2; backups++)
         {
-            MakeBackupsOld();
+            AgeBackups();
             QVArchiver.Save("c", "d");
         }
         Restart();
         var record = QVArchiver.DataPath("");
-        if (inItsPlace == "a new beginning")
+        if (replacement == "a new beginning")
         {
-            TakeAway();
+            MoveSaveFolderAway();
             AppDelegate.SaveDefaultValues();
-            first = Started();
+            first = CreateStartedWorld();
             first.money = 1;
             QVArchiver.LoadAll().op = 30;
             first.saveGame(false);
             Restart();
-            BringBack();
+            MoveFilesBack();
         }
         else
         {
-            var other = inItsPlace == "a blank file"
+            var other = replacement == "a blank file"
                 ? Encryption.Encrypt("""{"name" : "Verdanova"}""", Key)!
                 : File.ReadAllBytes(QVArchiver.DataPath(second.gameID));
             foreach (var path in (string[])[record, QVArchiver.DataPath(first.gameID)])
@@ -372,28 +373,29 @@ public class SaveTests : GameTest
         {
             Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
             Assert.Equal((first.gameID, 1), (QVArchiver.LastGame()!.gameID, QVArchiver.LastGame()!.game.money));
-            Assert.Equal(inItsPlace == "a new beginning" ? 2 : 1, QVArchiver.AllGames().Count); // the deleted world stays deleted
+            // The deleted world stays deleted.
+            Assert.Equal(replacement == "a new beginning" ? 2 : 1, QVArchiver.AllGames().Count);
             QVArchiver.Save("c", "d");
         }
     }
 
     [Fact]
-    public void The_folder_may_go_away_during_the_game()
+    public void The_save_folder_can_disappear_during_the_game()
     {
-        var first = Started();
-        var second = Started();
+        var first = CreateStartedWorld();
+        var second = CreateStartedWorld();
         QVArchiver.LoadAll().op = 500;
         QVArchiver.Save("b", "a");
         foreach (var world in (QVGame[])[second, first])
             world.saveGame(false);
         QVArchiver.FinishWriting();
-        TakeAway();
+        MoveSaveFolderAway();
         Assert.Equal((500, "b", 2), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.CountGames()));
         Assert.Empty(QVArchiver.AllGames());
         first.money = 1;
         first.saveGame(false);
         QVArchiver.FinishWriting();
-        BringBack();
+        MoveFilesBack();
         Restart();
         Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
         Assert.Equal([(second.gameID, 0), (first.gameID, 1)],
@@ -403,31 +405,31 @@ public class SaveTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_folder_may_come_back_during_the_game(bool takesSavesMeanwhile)
+    public void The_save_folder_can_return_during_the_game(bool canSaveMeanwhile)
     {
         AppDelegate.SaveDefaultValues();
-        var former = Started();
+        var earlierWorld = CreateStartedWorld();
         QVArchiver.LoadAll().op = 500;
         QVArchiver.Save("b", "a");
         QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
         QVArchiver.Save(new QVVictory { gameID = "won" });
-        former.saveGame(false);
+        earlierWorld.saveGame(false);
         Restart();
-        TakeAway();
+        MoveSaveFolderAway();
         Clock.Advance(TimeSpan.FromHours(1));
-        if (!takesSavesMeanwhile)
+        if (!canSaveMeanwhile)
             Disk.BeforeStep = (_, _) => throw new IOException();
         AppDelegate.SaveDefaultValues();
-        var begun = Started();
-        begun.saveGame(false);
+        var newWorld = CreateStartedWorld();
+        newWorld.saveGame(false);
         QVArchiver.FinishWriting();
         Disk.BeforeStep = null;
         Directory.Delete(Folder, recursive: true);
         Directory.Move(QVArchiver.RootPath() + "/away", Folder);
-        for (begun.money = 1; begun.money < 6; begun.money++)
+        for (newWorld.money = 1; newWorld.money < 6; newWorld.money++)
         {
-            begun.saveGame(false);
-            MakeBackupsOld();
+            newWorld.saveGame(false);
+            AgeBackups();
             Step();
         }
         for (var start = 0; start < 2; start++, Restart())
@@ -435,15 +437,15 @@ public class SaveTests : GameTest
             Assert.Equal((500, "b", false),
                 (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey)));
             Assert.Equal("won", QVArchiver.VictoryHistory().history.Single().gameID);
-            Assert.Equal([(former.gameID, 0), (begun.gameID, 5)],
+            Assert.Equal([(earlierWorld.gameID, 0), (newWorld.gameID, 5)],
                 QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
         }
     }
 
     [Fact]
-    public void What_a_kill_leaves_is_cleared_away()
+    public void Temporary_files_of_a_killed_game_are_deleted()
     {
-        Started().saveGame(false);
+        CreateStartedWorld().saveGame(false);
         QVArchiver.Save("old", "setting");
         QVArchiver.FinishWriting();
         var record = File.ReadAllBytes(QVArchiver.DataPath(""));
@@ -452,17 +454,17 @@ public class SaveTests : GameTest
         Restart();
         var files = Directory.GetFiles(Folder);
         File.WriteAllBytes(Folder + "data_temp_a1b2c3d4.dat", record); // intact, but left over from a save that failed
-        foreach (var left in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"])
-            File.WriteAllText(Folder + left, "half a world");
+        foreach (var leftover in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"])
+            File.WriteAllText(Folder + leftover, "half a world");
         Assert.Single(QVArchiver.AllGames());
         Assert.Equal("new", QVArchiver.Load("setting"));
         Assert.Equal(files.Order(), Directory.GetFiles(Folder).Order());
     }
 
     [Fact]
-    public void With_a_wrong_key_nothing_opens_and_nothing_is_lost()
+    public void A_wrong_key_does_not_destroy_saves()
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         world.saveGame(false);
         Restart();
         Device.Settings.Set("SaveKey", "not the one");
@@ -507,9 +509,9 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void A_full_disk_is_told_once_and_costs_nothing_else()
+    public void A_full_disk_is_reported_once()
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         world.money = 1;
         world.saveGame(false);
         QVArchiver.FinishWriting();
@@ -518,19 +520,19 @@ public class SaveTests : GameTest
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
         for (world.money = 2; world.money < 5; world.money++)
-            SaveAndLook();
+            SaveAndStep();
         Assert.Single(Notice.Open);
         Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.Contains("temp"));
         Assert.Equal(1, QVArchiver.Read<QVSavedGame>(QVArchiver.DataPath(world.gameID))!.game.money);
 
         Disk.BeforeStep = null;
-        SaveAndLook();
+        SaveAndStep();
         Assert.Equal(5, QVArchiver.LoadGame(world.gameID)!.game.money);
         Disk.BeforeStep = (_, _) => throw new UnauthorizedAccessException();
-        SaveAndLook();
+        SaveAndStep();
         Assert.Equal(2, Notice.Open.Count);
 
-        void SaveAndLook()
+        void SaveAndStep()
         {
             world.saveGame(false);
             QVArchiver.FinishWriting();
@@ -541,10 +543,10 @@ public class SaveTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_comes_back_to_a_world_while_the_disk_is_full_finds_it_as_it_was(bool isNew)
+    public void Unsaved_worlds_are_kept_in_memory_while_the_disk_is_full(bool isNew)
     {
-        var world = Started();
-        var other = Started();
+        var world = CreateStartedWorld();
+        var other = CreateStartedWorld();
         other.saveGame(false);
         if (!isNew)
             world.saveGame(false);
@@ -553,10 +555,10 @@ public class SaveTests : GameTest
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
-        foreach (var played in (QVGame[])[world, other])
+        foreach (var changed in (QVGame[])[world, other])
         {
-            played.money = 5;
-            played.saveGame(false);
+            changed.money = 5;
+            changed.saveGame(false);
             QVArchiver.FinishWriting();
         }
         Assert.Equal([(world.gameID, 5), (other.gameID, 5)],
@@ -566,9 +568,9 @@ public class SaveTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_leaves_while_the_disk_is_full_is_asked_first(bool makesRoom)
+    public void Exiting_while_the_disk_is_full_must_be_confirmed(bool makesRoom)
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");
         Assert.True(AppDelegate.TryQuit()); // nothing can be lost during the opening
         AppDelegate.startFinished = true;
@@ -592,10 +594,10 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void Without_room_for_a_backup_the_game_is_saved_all_the_same()
+    public void The_game_is_saved_even_without_room_for_a_backup()
     {
         QVArchiver.Save("old", "setting");
-        MakeBackupsOld();
+        AgeBackups();
         Disk.BeforeStep = (step, path) =>
         {
             if (step == DiskStep.Move && path.Contains("backup")) throw new IOException("No space left on device");
@@ -607,20 +609,20 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void A_disk_that_takes_nothing_lets_the_game_be_played()
+    public void The_game_can_be_played_without_saving_anything()
     {
         Disk.BeforeStep = (_, _) => throw new IOException();
         QVArchiver.Save("b", "a");
-        Started().saveGame(false);
+        CreateStartedWorld().saveGame(false);
         Assert.Equal(("b", 1), (QVArchiver.Load("a"), QVArchiver.CountGames()));
     }
 
     [Fact]
-    public void Half_a_file_never_takes_the_place_of_a_whole_one()
+    public void An_incomplete_file_never_replaces_a_valid_one()
     {
         QVArchiver.Save("old", "setting");
         QVArchiver.FinishWriting();
-        Dictionary<string, object>? told = null;
+        Dictionary<string, object>? trackedAttributes = null;
         Tracking.Tracked += Listen;
         Disk.BeforeStep = (step, path) =>
         {
@@ -632,18 +634,18 @@ public class SaveTests : GameTest
         QVArchiver.FinishWriting();
         Step();
         Tracking.Tracked -= Listen;
-        Assert.Equal("25", told?["File Length"]);
+        Assert.Equal("25", trackedAttributes?["File Length"]);
         Assert.Equal("old", QVArchiver.LoadInfoDict(QVArchiver.DataPath(""))!.ValueForKey("setting"));
 
         void Listen(string title, IReadOnlyDictionary<string, object> attributes)
         {
             if (title == "ERROR: Temp File Failed Validation")
-                told = new(attributes);
+                trackedAttributes = new(attributes);
         }
     }
 
     [Fact]
-    public void Saves_can_be_kept_readable()
+    public void Saves_can_be_stored_as_plain_text()
     {
         QVArchiver.PlainTextSaveFile = true;
         try
@@ -663,7 +665,7 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void A_load_sees_every_save_before_it_and_nothing_after()
+    public void Loading_returns_the_latest_save()
     {
         var world = LateWorld.Make();
         for (var i = 0; i < 20; i++)
@@ -688,9 +690,9 @@ public class SaveTests : GameTest
     [InlineData("a\\b")]
     [InlineData("/etc/passwd")]
     [InlineData("a\nb")]
-    public void No_id_leads_out_of_the_folder(string id)
+    public void IDs_cannot_lead_to_files_outside_of_the_save_folder(string id)
     {
-        Started().saveGame(false);
+        CreateStartedWorld().saveGame(false);
         QVArchiver.LoadAll().gameIDEntries.Insert(0, id);
         Assert.Single(QVArchiver.AllGames());
         Assert.Contains(Log.Recent, line => line.Text.Contains("was refused"));
@@ -701,9 +703,9 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void Deleted_worlds_are_remembered()
+    public void Deleted_worlds_are_recorded()
     {
-        var world = Started();
+        var world = CreateStartedWorld();
         world.saveGame(false);
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Kepler" }, "generated");
         Assert.True(QVArchiver.Exists(world.gameID) && QVArchiver.Exists("generated"));
@@ -716,7 +718,7 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void An_unknown_world_is_an_empty_one()
+    public void Loading_an_unknown_world_returns_an_empty_one()
     {
         Assert.Equal("", QVArchiver.LoadGame("nobody")!.planetName);
         Assert.True(QVArchiver.IsFileValid(QVArchiver.DataPath("nobody")));
@@ -725,7 +727,7 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void Settings_are_the_same_in_every_country()
+    public void Settings_do_not_depend_on_the_culture()
     {
         var culture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
@@ -745,7 +747,7 @@ public class SaveTests : GameTest
     }
 
     [Fact]
-    public void Defaults_take_only_free_keys()
+    public void Defaults_do_not_overwrite_existing_settings()
     {
         QVArchiver.SaveDefault(true, "on");
         QVArchiver.SaveDefault(false, "on");
@@ -763,7 +765,7 @@ public class SaveTests : GameTest
         Assert.Throws<FormatException>(() => QVArchiver.LoadInt("text"));
     }
 
-    static QVGame Started()
+    static QVGame CreateStartedWorld()
     {
         var world = World();
         world.hasStarted = true;
@@ -771,10 +773,10 @@ public class SaveTests : GameTest
         return world;
     }
 
-    static void TakeAway() => Directory.Move(Folder, QVArchiver.RootPath() + "/away");
+    static void MoveSaveFolderAway() => Directory.Move(Folder, QVArchiver.RootPath() + "/away");
 
     /// <summary>Moves the files back into the save folder, except those that exist there by now.</summary>
-    static void BringBack()
+    static void MoveFilesBack()
     {
         foreach (var file in Directory.GetFiles(QVArchiver.RootPath() + "/away"))
         {
@@ -783,7 +785,7 @@ public class SaveTests : GameTest
         }
     }
 
-    static void MakeBackupsOld()
+    static void AgeBackups()
     {
         QVArchiver.FinishWriting();
         foreach (var backup in Directory.GetFiles(Folder, "*_backup.dat"))

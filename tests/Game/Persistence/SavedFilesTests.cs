@@ -162,9 +162,8 @@ public class SavedFilesTests : GameTest
         {
             if (saved.ContainsKey(field)) continue;
             problems.Add(
-                $"{file}: {path} has the new field {field}. Add it to the file, with a value that a new record doesn't have, so "
-                +
-                "that nobody removes or renames it by mistake.");
+                $"{file}: {path} has the new field {field}. Add it to the file, with a value that a new record doesn't have, " +
+                "so that nobody removes or renames it by mistake.");
         }
     }
 
@@ -186,9 +185,8 @@ public class SavedFilesTests : GameTest
             else if (Convert.ToInt64(member) != savedNumber)
             {
                 problems.Add(
-                    $"{type.Name}.{name} was {savedNumber}, and is {Convert.ToInt64(member)} now. Players' saves contain the old "
-                    +
-                    "number. Add new members at the end, and leave the others where they are.");
+                    $"{type.Name}.{name} was {savedNumber}, and is {Convert.ToInt64(member)} now. Players' saves contain the " +
+                    "old number. Add new members at the end, and leave the others where they are.");
             }
         }
         foreach (var name in Enum.GetNames(type))

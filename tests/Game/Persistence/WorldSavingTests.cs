@@ -5,7 +5,7 @@ namespace Verdanova.Tests;
 public class WorldSavingTests : GameTest
 {
     [Fact]
-    public void The_lists_of_worlds_describe_a_world_without_loading_it()
+    public void A_saved_world_includes_a_description_for_lists()
     {
         var world = World();
         world.hasStarted = true;
@@ -33,7 +33,7 @@ public class WorldSavingTests : GameTest
     }
 
     [Fact]
-    public void Other_worlds_are_described_otherwise()
+    public void The_description_depends_on_the_world()
     {
         var world = World("Lethe");
         world.hasStarted = true;
@@ -47,7 +47,7 @@ public class WorldSavingTests : GameTest
     }
 
     [Fact]
-    public void A_world_that_has_not_started_leaves_no_file()
+    public void A_world_that_has_not_started_is_not_saved()
     {
         var world = World();
         world.saveGame(false);
@@ -57,7 +57,7 @@ public class WorldSavingTests : GameTest
     }
 
     [Fact]
-    public void The_world_saved_last_stands_last()
+    public void Worlds_are_listed_in_the_order_of_their_last_save()
     {
         var a = World();
         var b = World();
@@ -68,7 +68,7 @@ public class WorldSavingTests : GameTest
     }
 
     [Fact]
-    public void A_change_of_many_steps_is_saved_once_and_whole()
+    public void Several_changes_can_be_saved_as_one()
     {
         var world = World();
         world.hasStarted = true;
@@ -78,10 +78,10 @@ public class WorldSavingTests : GameTest
         {
             world.money = 2;
             world.saveGame(false);
-            Assert.Equal(1, Saved());
+            Assert.Equal(1, LoadMoney());
             world.money = 3;
         });
-        Assert.Equal(3, Saved());
+        Assert.Equal(3, LoadMoney());
 
         Assert.Throws<InvalidOperationException>(() => world.SaveAfter(() =>
         {
@@ -89,10 +89,10 @@ public class WorldSavingTests : GameTest
             world.saveGame(false);
             throw new InvalidOperationException();
         }));
-        Assert.Equal(3, Saved());
+        Assert.Equal(3, LoadMoney());
         world.saveGame(false);
-        Assert.Equal(4, Saved());
+        Assert.Equal(4, LoadMoney());
 
-        double Saved() => QVArchiver.LoadGame(world.gameID)!.game.money;
+        double LoadMoney() => QVArchiver.LoadGame(world.gameID)!.game.money;
     }
 }

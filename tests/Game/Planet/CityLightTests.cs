@@ -7,7 +7,7 @@ namespace Verdanova.Tests;
 public class CityLightTests : GameTest
 {
     [Fact]
-    public void Places_shine_the_farther_the_more_is_there()
+    public void The_reach_of_lights_depends_on_population_and_mines()
     {
         (QVSite Site, double Reach)[] cases =
         [
@@ -46,12 +46,12 @@ public class CityLightTests : GameTest
         Until(() => surface.GetTexture("_CityStaticMap") != null);
 
         var lights = surface.GetTexture("_CityStaticMap")!;
-        Assert.True(Light(0.001, 0.75) > 50);
-        Assert.True(Light(0.99, 0.75) > 10); // the light continues at the other edge of the map
-        Assert.Equal(0, Light(0.001, 0.25));
-        Assert.Equal(0, Light(0.5, 0.5));
+        Assert.True(GetBrightness(0.001, 0.75) > 50);
+        Assert.True(GetBrightness(0.99, 0.75) > 10); // the light continues at the other edge of the map
+        Assert.Equal(0, GetBrightness(0.001, 0.25));
+        Assert.Equal(0, GetBrightness(0.5, 0.5));
         Assert.Null(surface.GetTexture("_VillageStaticMap")); // the world has no villages
 
-        byte Light(double x, double y) => lights[(int)(x * lights.Width), (int)(y * lights.Height)].Red;
+        byte GetBrightness(double x, double y) => lights[(int)(x * lights.Width), (int)(y * lights.Height)].Red;
     }
 }

@@ -11,7 +11,7 @@ public class GlobeTests : GameTest
     [InlineData("Aja", 2, 1.013, false)]
     [InlineData("Earth", 1, 1.025, false)]
     [InlineData("Kepler", 0, 1, false)]
-    public void Bodies_have_their_first_looks(string planet, double clouds, double glow, bool isRetrograde)
+    public void Globes_have_default_looks(string planet, double clouds, double glow, bool isRetrograde)
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.PopulateWithDefaultValues(planet);
@@ -21,7 +21,7 @@ public class GlobeTests : GameTest
     }
 
     [Fact]
-    public void Bodies_approach_their_ideal()
+    public void Globes_can_be_shown_partly_terraformed()
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.PopulateWithPercentOfIdeal("Mars", 0.5f);
@@ -38,11 +38,11 @@ public class GlobeTests : GameTest
     [InlineData(1.2, 1.03)]
     [InlineData(1.5, 1.0375)]
     [InlineData(2, 1)]
-    public void Air_reaches_higher_until_clouds_hide_all(float clouds, double glow) =>
+    public void The_glow_grows_with_the_clouds_until_they_cover_everything(float clouds, double glow) =>
         Assert.Equal(clouds == 0 ? 1 : glow, WorldSphere.GlowGrow(clouds), 1e-6);
 
     [Fact]
-    public void Colours_lie_between_colours()
+    public void Colors_are_interpolated()
     {
         Color[] colors = [Color.Black, Color.White, new(0, 0, 1)];
         Assert.Equal(new Color(0.5f, 0.5f, 0.5f), WorldSphere.ColorAtPositionBetweenColors(colors, 0.25f));
@@ -52,7 +52,7 @@ public class GlobeTests : GameTest
     }
 
     [Fact]
-    public void The_application_keeps_one_globe()
+    public void There_is_only_one_globe()
     {
         var venus = World("Venus").planetNodeInScene();
         var mars = World().planetNodeInScene();
@@ -79,7 +79,7 @@ public class GlobeTests : GameTest
     [Theory]
     [InlineData(false, -1)]
     [InlineData(true, 1)]
-    public void Globes_turn_their_way_and_follow_the_world(bool isRetrograde, int way)
+    public void Globes_rotate_and_reflect_changes_of_the_world(bool isRetrograde, int sign)
     {
         var world = World();
         world.retrogradeRotation = isRetrograde;
@@ -88,7 +88,7 @@ public class GlobeTests : GameTest
         world.airPressure = 260_000;
         world.researchLog.AddRange(Enumerable.Repeat(QVFacilityType.Habitations1HabUnit, 1000));
         Step(1);
-        Assert.Equal(way * 10, (globe.planetSphere!.LocalAngles.Y + 180) % 360 - 180, 0.2f);
+        Assert.Equal(sign * 10, (globe.planetSphere!.LocalAngles.Y + 180) % 360 - 180, 0.2f);
         Assert.Equal(2, globe.surfaceMaterial.GetNumber("CloudLevel"));
         Assert.Equal(31 / 255f, globe.surfaceMaterial.GetNumber("_CitiesColor")); // the color of the lights after all research
     }
@@ -101,11 +101,11 @@ public class GlobeTests : GameTest
         Assert.Equal(molten, WorldSphere.Melt(height, wave, lava: 0.3f), 1e-6f);
 
     [Fact]
-    public void A_world_that_melts_has_another_ground_afterwards()
+    public void Lava_changes_the_height_map()
     {
         var world = World("Moon");
         var globe = world.planetNodeInScene();
-        var before = WorldSphere.HeightMap("Moon", world.gameID);
+        var heightsBefore = WorldSphere.HeightMap("Moon", world.gameID);
         var file = $"{TextureFiles.Folder}Planet_Moon_Diffuse_{world.gameID}.png";
         AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 0.4f));
         Step();
@@ -117,10 +117,10 @@ public class GlobeTests : GameTest
 
         Assert.Equal(0.4f, world.highestLavaPercentage);
         Assert.True(File.Exists(file));
-        var after = WorldSphere.HeightMap("Moon", world.gameID);
-        Assert.NotEqual(before.GetGrayValues(), after.GetGrayValues());
-        Assert.Equal(before.GetGrayValues(), WorldSphere.HeightMap("Moon", "").GetGrayValues());
+        var heightsAfter = WorldSphere.HeightMap("Moon", world.gameID);
+        Assert.NotEqual(heightsBefore.GetGrayValues(), heightsAfter.GetGrayValues());
+        Assert.Equal(heightsBefore.GetGrayValues(), WorldSphere.HeightMap("Moon", "").GetGrayValues());
         Until(() => globe.IsFinished);
-        Assert.Same(after, globe.surfaceMaterial.GetTexture("_HeightMap"));
+        Assert.Same(heightsAfter, globe.surfaceMaterial.GetTexture("_HeightMap"));
     }
 }

@@ -8,31 +8,31 @@ public sealed class StarfieldTests : GameTest
 {
     /// <summary>After a window has grown, the sky is only scaled up at first. It is painted again a moment later.</summary>
     [Fact]
-    public void In_a_window_that_has_grown_the_sky_is_as_sharp_as_if_it_had_always_been_so_large()
+    public void The_sky_is_painted_again_after_the_window_has_grown()
     {
         Screen.Resize(640, 360);
         new Node("Eye").Add<Camera>().Size = 0.8f;
-        Hang();
-        SeeStars();
+        AddStarfield();
+        TakePicture();
         Screen.Resize(960, 540);
-        var magnified = SeeStars();
+        var magnified = TakePicture();
         Host.Step(1); // the sky is painted again after half a second
         BackgroundTasks.Finish();
         Host.Step(0.1);
-        var painted = SeeStars();
+        var painted = TakePicture();
 
         Scenes.Find("Background Image")!.DestroyNow();
-        Hang();
-        Assert.Equal(SeeStars(), painted);
+        AddStarfield();
+        Assert.Equal(TakePicture(), painted);
         Assert.NotEqual(magnified, painted);
 
-        static void Hang()
+        static void AddStarfield()
         {
             Starfield.Prepare();
             Starfield.AddBackground();
         }
 
-        SKColor[] SeeStars()
+        SKColor[] TakePicture()
         {
             Host.TakeScreenshot().Dispose(); // sprites are sharp from the second frame on
             using var picture = Host.TakeScreenshot();

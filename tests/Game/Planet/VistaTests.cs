@@ -7,7 +7,7 @@ public sealed class VistaTests : GameTest
 {
     /// <summary>News can show the ground in the middle of a step, when the air pressure may be below 0.</summary>
     [Fact]
-    public void Less_than_no_air_is_none()
+    public void A_negative_air_pressure_counts_as_0()
     {
         var world = World();
         world.airPressure = 0;
@@ -24,7 +24,7 @@ public sealed class VistaTests : GameTest
     [InlineData("Mars", 610, 1700, 0, "dusty sky")]
     [InlineData("Mars", 100000, 210000, 0.4, "blue sky, sea, trees")]
     [InlineData("Mars", 100000, 210000, 0, "blue sky, trees")]
-    public void The_ground_follows_from_the_world(string planet, double pressure, double oxygen, double sea, string look)
+    public void The_landscape_depends_on_the_climate(string planet, double pressure, double oxygen, double sea, string expected)
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
@@ -38,12 +38,12 @@ public sealed class VistaTests : GameTest
         }
         var scenery = Scenery.Of(world, town: 1);
         var sky = scenery.Air < 0.1f ? "black" : scenery.Horizon.Z > scenery.Horizon.X ? "blue" : "dusty";
-        Assert.Equal(look, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");
+        Assert.Equal(expected, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");
     }
 
     /// <summary>On a world with designed species, plants may be able to live before there are any.</summary>
     [Fact]
-    public void News_show_green_ground_only_where_something_grows()
+    public void Pictures_in_the_news_only_show_plants_that_exist()
     {
         var world = World();
         world.isUsingBiospheres = true;
@@ -64,7 +64,7 @@ public sealed class VistaTests : GameTest
     }
 
     [Fact]
-    public void Water_moves_and_the_sky_shows_above_the_land()
+    public void Water_is_animated_and_the_sky_is_transparent()
     {
         var dry = VistaPainter.Paint(new() { Town = 1 }, 90);
         var drowned = VistaPainter.Paint(Scenery.GameOverScenery["Flood"], 90);

@@ -24,30 +24,30 @@ public sealed class BiospherePanelTests : HubTest
 
     static OrganismCreationViewController Designer => Scenes.FindComponent<OrganismCreationViewController>()!;
     static OrganismTableViewController? Details => Scenes.FindComponent<OrganismTableViewController>();
-    static BiosphereTableViewController ListOf(QVOrganismTerrainType terrain) =>
+    static BiosphereTableViewController FindList(QVOrganismTerrainType terrain) =>
         Scenes.FindComponents<BiosphereTableViewController>().Last(list => list.terrainType == terrain);
 
     [Fact]
-    public void A_species_is_designed_with_the_keyboard_and_met_again_on_the_hub()
+    public void A_species_can_be_designed_with_the_keyboard()
     {
         OpenPanel();
-        Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
+        Tap(FindList(QVOrganismTerrainType.Land), new(1, 1));
         for (var gene = 1; gene < 5; gene++)
         {
             for (var row = 0; row < gene; row++)
-                Push(Key.Down);
-            var promised = Promised(gene - 1);
-            Push(Key.Enter);
+                PressKey(Key.Down);
+            var shownHealth = GetShownHealth(gene - 1);
+            PressKey(Key.Enter);
             Step(0.6);
-            Push(Key.Enter);
+            PressKey(Key.Enter);
             Step(0.2);
-            Assert.Equal((gene + 1, promised), (Designer.geneIndex, Health.Format(Designer.organism.totalProjectedHealth())));
+            Assert.Equal((gene + 1, shownHealth), (Designer.geneIndex, Health.Format(Designer.organism.totalProjectedHealth())));
         }
-        Push(Key.Down);
-        Push(Key.Enter);
+        PressKey(Key.Down);
+        PressKey(Key.Enter);
         Scenes.FindComponent<InputField>()!.Text = "<b>Mosquito";
         Step(0.6);
-        Push(Key.Enter);
+        PressKey(Key.Enter);
         Step(1);
 
         var species = world.biosphere.landMicros.Single();
@@ -58,37 +58,37 @@ public sealed class BiospherePanelTests : HubTest
         Step(2);
         Assert.Same(species, Details!.organism);
 
-        Push(Key.Escape);
+        PressKey(Key.Escape);
         Step(1);
         Assert.Null(Details);
         Assert.NotNull(AppDelegate.hexButtonLastTapped); // the first Escape only closes the details of the species
-        Push(Key.Escape);
+        PressKey(Key.Escape);
         Assert.Null(AppDelegate.hexButtonLastTapped);
     }
 
     [Fact]
-    public void Chosen_genes_are_not_lost_unasked()
+    public void Discarding_a_design_must_be_confirmed()
     {
         OpenDesigner(PhylumLandMicroLichen);
-        Push(Key.Escape);
+        PressKey(Key.Escape);
         Step(0.6);
         TapText("Cancel");
         Assert.Equal(PhylumLandMicroLichen, Designer.organism.phylum);
-        Push(Key.Escape);
+        PressKey(Key.Escape);
         Step(0.6);
         TapText("Confirm");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 
     /// <summary>Returns the health that the gene library shows for the gene in a row.</summary>
-    static string Promised(int row)
+    static string GetShownHealth(int row)
     {
         var table = Designer.geneSelectionTableViewController.tableView;
         return table.GetCellAtRow(row + 1)!.Node.Find("Health")!.Get<Label>()!.Text;
     }
 
     [Fact]
-    public void One_that_would_die_is_refused_and_can_be_begun_anew()
+    public void A_design_that_cannot_survive_is_refused_and_can_be_reset()
     {
         OpenDesigner(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
         var organism = Designer.organism;
@@ -96,81 +96,81 @@ public sealed class BiospherePanelTests : HubTest
         Assert.True(healthy > 0);
         world.baseHeat = 100000;
         organism.totalProjectedHealth(forceRefresh: true);
-        Choose(0);
-        Refused("Organism Cannot Survive");
+        SelectRow(0);
+        AssertRefused("Organism Cannot Survive");
         Details!.sliderChanged(new() { Min = -1, Value = 0.5f });
 
-        Choose(1);
+        SelectRow(1);
         Assert.Equal((1, Empty, Empty, 0, default),
             (Designer.geneIndex, organism.phylum, organism.attribute3, organism.conservation, organism.heatTolerance));
         Assert.Empty(world.biosphere.allOrganisms());
         world.baseHeat = 282400;
-        Design(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
+        ChooseGenes(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
         Assert.Equal(healthy, organism.totalProjectedHealth()); // the cold has no lasting effect on the design
     }
 
     [Fact]
-    public void Neither_the_genes_nor_the_name_of_another_species_will_do()
+    public void The_genes_and_name_of_a_species_must_be_unique()
     {
-        Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
+        AddSpecies("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne, AttributeLarge);
         OpenDesigner(PhylumLandMicroLichen, AttributeLarge, AttributeSmall, AttributeAirborne);
-        Choose(0);
-        Refused("Organism Already Exists");
+        SelectRow(0);
+        AssertRefused("Organism Already Exists");
 
         TapText("Back");
-        Design(AttributeInfectious);
+        ChooseGenes(AttributeInfectious);
         foreach (var (name, refusal) in new[] { (" ", "Name Required"), ("Frankia", "Name Already Taken") })
         {
-            Choose(0);
+            SelectRow(0);
             Scenes.FindComponent<InputField>()!.Text = name;
             Step(0.6);
-            Push(Key.Enter);
-            Refused(refusal);
+            PressKey(Key.Enter);
+            AssertRefused(refusal);
         }
         Assert.Single(world.biosphere.allOrganisms());
     }
 
     [Fact]
-    public void Without_a_place_no_species_is_begun()
+    public void A_new_species_needs_a_free_slot()
     {
         OpenPanel();
-        Tap(ListOf(QVOrganismTerrainType.Sea), new(1, 1));
-        Refused("No Room for Another Species");
+        Tap(FindList(QVOrganismTerrainType.Sea), new(1, 1));
+        AssertRefused("No Room for Another Species");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 
     [Fact]
-    public void Conservation_costs_credits_and_culling_lets_a_species_die()
+    public void Conservation_costs_credits_and_culling_makes_a_species_extinct()
     {
-        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
+        var species = AddSpecies("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
             AttributeLarge);
         species.currentHealth = 20;
         OpenPanel();
-        Tap(ListOf(QVOrganismTerrainType.Land), new(1, 1));
+        Tap(FindList(QVOrganismTerrainType.Land), new(1, 1));
         var table = Details!.tableView;
         table.scrollY = table.GetRowStart(Details.GetRowInTableViewForIndexPath(table, new(5, 0)));
         Step(0.1);
-        var natural = species.totalProjectedHealth();
-        Push(Key.Tab);
+        var healthBefore = species.totalProjectedHealth();
+        PressKey(Key.Tab);
         for (var i = 0; i < 5; i++)
-            Push(Key.Right);
-        Assert.Equal(1.5 * natural, species.totalProjectedHealth(), 0.001);
-        Assert.Contains("Conservation: +50% Health", Texts());
-        Assert.Contains("-5,000 Credits/min", Texts());
-        Assert.Contains("CONSERVATION", Texts());
+            PressKey(Key.Right);
+        Assert.Equal(1.5 * healthBefore, species.totalProjectedHealth(), 0.001);
+        Assert.Contains("Conservation: +50% Health", GetTexts());
+        Assert.Contains("-5,000 Credits/min", GetTexts());
+        Assert.Contains("CONSERVATION", GetTexts());
 
         var slider = table.Node.GetInChildren<Slider>()!;
         slider.Value = 0.04f; // close enough to 0 to snap to it
         Assert.Equal((0, 0), (slider.Value, species.conservation));
         slider.Value = -1;
-        Assert.Contains("CULLING", Texts());
+        Assert.Contains("CULLING", GetTexts());
         world.incrementResources(30 * 60, 1);
         Step(2);
         Assert.Equal(0, species.currentHealth);
         Assert.StartsWith("EXTINCT", species.currentHealthString());
         Assert.Contains(species, world.biosphere.landMicros); // an extinct species keeps its slot
 
-        List<string> Texts() => [.. table.Node.GetAllInChildren<Label>().Select(static label => label.Text)];
+        List<string> GetTexts() => [.. table.Node.GetAllInChildren<Label>().Select(static label => label.Text)];
     }
 
     [Theory]
@@ -178,26 +178,27 @@ public sealed class BiospherePanelTests : HubTest
     [InlineData(345000, 100000, "Too hot")]
     [InlineData(282400, 40000, "Thin air")]
     [InlineData(282400, 100000, "Few plants")]
-    public void What_is_wrong_is_said_in_the_list(double heat, double pressure, string trouble)
+    public void The_list_shows_what_harms_a_species(double heat, double pressure, string expectedIssue)
     {
         world.baseHeat = heat;
         world.airPressure = pressure;
-        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal,
+        var species = AddSpecies("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall,
+            AttributeNocturnal,
             AttributeBeautiful);
-        if (trouble != "Few plants")
-            Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall)
+        if (expectedIssue != "Few plants")
+            AddSpecies("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall)
                 .currentHealth = 1000;
-        Assert.Equal(trouble, HealthIssue.Find(species)?.Name);
+        Assert.Equal(expectedIssue, HealthIssue.Find(species)?.Name);
     }
 
     [Fact]
-    public void One_that_will_die_out_is_shown_in_danger_while_it_is_still_well()
+    public void A_healthy_species_that_will_die_out_is_shown_in_danger()
     {
-        var species = Settle("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
+        var species = AddSpecies("Frankia", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeSmall, AttributeAirborne,
             AttributeLarge);
         world.effects.AddEvent("Frost", Effect.Heat, -100);
         OpenPanel();
-        var list = ListOf(QVOrganismTerrainType.Land);
+        var list = FindList(QVOrganismTerrainType.Land);
         Assert.Contains(list.tableView.Node.GetAllInChildren<Label>(), static label => label.Text == "Species: 1, in danger: 1");
         Tap(list, new(1, 1));
         Assert.True(species.totalProjectedHealth() > Health.Healthy);
@@ -209,31 +210,32 @@ public sealed class BiospherePanelTests : HubTest
     [InlineData(KingdomSeaPlants, PhylumSeaPlantKelp, "Poor water", "Bio_Archaea")]
     [InlineData(KingdomSeaAnimals, PhylumSeaAnimalFish, "Few algae", "Bio_Seaweed")]
     [InlineData(KingdomLandPlants, PhylumLandPlantMoss, "Poor soil", "Bio_Protozoa")]
-    public void A_design_lacks_nothing_before_its_phylum_and_then_what_its_own_kind_lives_on(
-        QVOrganismGeneType kingdom, QVOrganismGeneType phylum, string trouble, string icon)
+    public void The_limiting_factor_of_a_design_depends_on_its_phylum(
+        QVOrganismGeneType kingdom, QVOrganismGeneType phylum, string expectedIssue, string icon)
     {
         var design = new QVOrganism
         {
             kingdom = kingdom,
-            tier = trouble == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant,
+            tier = expectedIssue == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant,
         };
         Assert.Null(HealthIssue.FindLimitingFactor(design));
         design.ChooseGene(1, phylum);
-        Assert.Equal((trouble, icon),
+        Assert.Equal((expectedIssue, icon),
             (HealthIssue.FindLimitingFactor(design)?.Name, HealthIssue.FindLimitingFactor(design)?.Icon));
     }
 
     [Fact]
-    public void A_healthy_species_has_all_that_it_needs_only_if_it_lacks_nothing()
+    public void The_limiting_factor_of_a_healthy_species_is_its_shortage_if_any()
     {
         world.baseHeat = 282400;
         world.airPressure = 100000;
-        var species = Settle("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall, AttributeNocturnal,
+        var species = AddSpecies("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall,
+            AttributeNocturnal,
             AttributeBeautiful);
-        var grass = Settle("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing,
+        var grass = AddSpecies("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing,
             AttributeSmall);
         for (var i = 0; i < 3; i++)
-            Settle($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing,
+            AddSpecies($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing,
                 AttributeSmall).currentHealth = 100;
         FeedWith(1);
         Assert.Null(HealthIssue.FindLimitingFactor(species));
@@ -251,7 +253,7 @@ public sealed class BiospherePanelTests : HubTest
         }
     }
 
-    QVOrganism Settle(string name, QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
+    QVOrganism AddSpecies(string name, QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
     {
         var species = new QVOrganism(name, tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, attributes);
         world.biosphere.addOrganism(species);
@@ -271,23 +273,23 @@ public sealed class BiospherePanelTests : HubTest
         AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
             new QVOrganism { kingdom = KingdomLandMicros };
         Host.Open(nameof(OrganismCreationViewController));
-        Design(genes);
+        ChooseGenes(genes);
     }
 
     /// <summary>Chooses genes in the library, and confirms each of them.</summary>
-    void Design(params QVOrganismGeneType[] genes)
+    void ChooseGenes(params QVOrganismGeneType[] genes)
     {
         foreach (var gene in genes)
         {
-            Choose(Designer.geneSelectionTableViewController.availableGenes.IndexOf(gene));
+            SelectRow(Designer.geneSelectionTableViewController.availableGenes.IndexOf(gene));
             Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         }
     }
 
-    static void Choose(int row) =>
+    static void SelectRow(int row) =>
         Designer.didSelectRowInTableViewAtIndexPath(Designer.geneSelectionTableViewController.tableView, new(1, row));
 
-    void Refused(string title)
+    void AssertRefused(string title)
     {
         var notice = Notice.Open.Single();
         Assert.Equal(title, notice.Title);
@@ -302,7 +304,7 @@ public sealed class BiospherePanelTests : HubTest
         Step(1);
     }
 
-    void Push(Key key)
+    void PressKey(Key key)
     {
         Host.PressKey(key);
         Step(0.05);

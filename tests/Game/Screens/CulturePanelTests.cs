@@ -10,7 +10,7 @@ public sealed class CulturePanelTests : HubTest
     GameViewController hub = null!;
 
     Node Panel => hub.mainCanvas!.Node.Find("343")!;
-    Node Road => Panel.Find("Independence")!;
+    Node IndependenceSection => Panel.Find("Independence")!;
 
     void Open(string planet = "Mars", int points = 1, double independence = 0, bool hasAcademy = false,
         TutorialStep step = TutorialStep.Infinity)
@@ -36,18 +36,18 @@ public sealed class CulturePanelTests : HubTest
     static string Text(Node section, string name) => section.Find(name)!.Get<Label>()!.Text;
 
     [Fact]
-    public void A_point_moves_the_people_to_one_side_or_the_other()
+    public void A_culture_point_changes_a_value_in_the_chosen_direction()
     {
         Open(points: 2);
         var messages = new List<object>();
         Tracking.Tracked += Listen;
-        Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(Road, "5"));
+        Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(IndependenceSection, "5"));
         Tap(Panel.Find("GOVERNMENT")!);
         var question = Notice.Open.Single();
         question.Choose(question.No!);
         Assert.Equal((0.1, 1), (Math.Round(world.politics, 5), world.culturePointsAvailable()));
         Assert.Equal(("+5% financial growth, -5% population growth", "1 CULTURE POINT AVAILABLE"),
-            (Text(Panel.Find("GOVERNMENT")!, "5"), Text(Road, "5")));
+            (Text(Panel.Find("GOVERNMENT")!, "5"), Text(IndependenceSection, "5")));
 
         hub.politicsTapped();
         question = Notice.Open.Single();
@@ -66,13 +66,13 @@ public sealed class CulturePanelTests : HubTest
 
         void Listen(string title, IReadOnlyDictionary<string, object> values)
         {
-            if (values.TryGetValue("culture_type", out var way))
-                messages.Add(way);
+            if (values.TryGetValue("culture_type", out var cultureType))
+                messages.Add(cultureType);
         }
     }
 
     [Fact]
-    public void Ways_that_take_homes_are_asked_about_twice()
+    public void A_change_that_leaves_people_homeless_must_be_confirmed()
     {
         Open();
         var city = new QVCity(null, 0.5, 0.5, 0.6) { population = 500 };
@@ -92,7 +92,7 @@ public sealed class CulturePanelTests : HubTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_a_way_does_to_the_income_shows_at_once(bool hasAcademy)
+    public void The_income_reflects_a_culture_change_at_once(bool hasAcademy)
     {
         Open(hasAcademy: hasAcademy);
         var outpost = new QVOutpost("", 0.3, 0.6);
@@ -115,7 +115,7 @@ public sealed class CulturePanelTests : HubTest
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
-    public void No_key_takes_a_side(Key key)
+    public void Keys_do_not_answer_a_culture_question(Key key)
     {
         Open();
         Tap(Panel.Find("GOVERNMENT")!);
@@ -127,16 +127,16 @@ public sealed class CulturePanelTests : HubTest
     [Theory]
     [InlineData(-0.1, true)]
     [InlineData(0, false)]
-    public void A_faction_stays_true_to_itself(double economy, bool mayBuild)
+    public void A_faction_limits_its_culture(double economy, bool canIndustrialize)
     {
         Open();
         world.economy = economy;
         hub.economyTapped();
-        Assert.Equal((mayBuild, true), (Notice.Open.Single().No!.IsPossible, Notice.Open.Single().Yes.IsPossible));
+        Assert.Equal((canIndustrialize, true), (Notice.Open.Single().No!.IsPossible, Notice.Open.Single().Yes.IsPossible));
     }
 
     [Fact]
-    public void The_academy_lets_them_change_freely()
+    public void With_the_academy_the_culture_can_be_changed_for_free()
     {
         Open(points: 0, hasAcademy: true);
         var section = Panel.Find("ECONOMY")!;
@@ -152,7 +152,7 @@ public sealed class CulturePanelTests : HubTest
     }
 
     [Fact]
-    public void Small_steps_there_and_back_end_in_the_middle()
+    public void Opposite_culture_changes_cancel_each_other_out()
     {
         Open();
         world.economy = 0;
@@ -166,11 +166,11 @@ public sealed class CulturePanelTests : HubTest
     }
 
     [Fact]
-    public void Several_points_can_go_into_the_road_at_once()
+    public void Several_points_can_be_spent_on_independence_at_once()
     {
         Open(points: 5, independence: 0.85);
         Assert.True(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
-        Tap(Road);
+        Tap(IndependenceSection);
         Assert.False(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
         var popup = Scenes.FindComponent<QVPermissionPopup>()!;
         var slider = popup.popupView.GetInChildren<Slider>()!;
@@ -184,7 +184,7 @@ public sealed class CulturePanelTests : HubTest
         last.Choose(last.Yes);
         Assert.Equal((1, 2, 0),
             (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
-        Assert.Null(Road.Find("6"));
+        Assert.Null(IndependenceSection.Find("6"));
     }
 
     [Theory]
@@ -192,7 +192,8 @@ public sealed class CulturePanelTests : HubTest
     [InlineData("Lethe", 0.35, null, 0.4)]
     [InlineData("Cretacea", 0.95, "Are You Sure?", 0.95)]
     [InlineData("Cretacea", 0.9, null, 0.95)]
-    public void Some_steps_tell_a_story_or_ask_again(string planet, double before, string? title, double after)
+    public void Some_steps_toward_independence_tell_a_story_or_must_be_confirmed(string planet, double before, string? title,
+    double after)
     {
         Open(planet, points: 3, independence: before);
         hub.independenceTapped();
@@ -208,7 +209,7 @@ public sealed class CulturePanelTests : HubTest
     [Theory]
     [InlineData("Mars", 5, 5, 5, 5)]
     [InlineData("Lethe", 2, 2, 2, 1, 4, 3, 3, 3)] // two stories in a row: the investigation and the cure
-    public void The_story_gets_on_along_the_way(string planet, params int[] timesAsked)
+    public void The_question_about_independence_depends_on_the_progress(string planet, params int[] repetitions)
     {
         Open(planet, points: 0);
         List<string> questions = [];
@@ -219,13 +220,13 @@ public sealed class CulturePanelTests : HubTest
             questions.Add(Notice.Open.Single().Text);
             CloseNotices();
         }
-        Assert.Equal(timesAsked, questions.GroupBy(question => question).Select(question => question.Count()));
+        Assert.Equal(repetitions, questions.GroupBy(question => question).Select(question => question.Count()));
     }
 
     [Theory]
     [InlineData(149, 0)]
     [InlineData(150, 1)]
-    public void Experts_let_their_people_rest(long days, int questions)
+    public void On_Expert_difficulty_steps_toward_independence_have_a_cooldown(long days, int questions)
     {
         Open();
         world.difficulty = QVGameDifficulty.Expert;
@@ -236,34 +237,35 @@ public sealed class CulturePanelTests : HubTest
     }
 
     [Fact]
-    public void The_panel_follows_a_growing_people()
+    public void The_panel_is_updated_when_a_culture_point_is_earned()
     {
         Open(points: 0);
-        Assert.Equal(("0 CULTURE POINTS AVAILABLE", false), (Text(Road, "5"), hub.GetPanel<CulturePanel>().IsRunning("Pulse")));
-        Tap(Road);
+        Assert.Equal(("0 CULTURE POINTS AVAILABLE", false),
+            (Text(IndependenceSection, "5"), hub.GetPanel<CulturePanel>().IsRunning("Pulse")));
+        Tap(IndependenceSection);
         Assert.False(Notice.Open.Single().Yes.IsPossible);
         world.cultureBonus = 1;
         Step(0.1);
-        Assert.Equal("1 CULTURE POINT AVAILABLE", Text(Road, "5"));
+        Assert.Equal("1 CULTURE POINT AVAILABLE", Text(IndependenceSection, "5"));
         Assert.True(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
     }
 
     [Fact]
-    public void The_tutorial_leads_through_the_first_step_and_out_again()
+    public void The_tutorial_guides_through_the_first_step_toward_independence()
     {
         Open(points: 0, step: TutorialStep.CultureSection);
-        Listen();
-        Tap(Road);
+        ReadMessages();
+        Tap(IndependenceSection);
         TapYes();
         Assert.Equal((0.05, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable()));
         Assert.Equal(TutorialStep.GoodLuck, world.tutorialStep);
-        Listen();
+        ReadMessages();
         Tap(hub.headerRightButtonObject!);
         Step(1);
         Assert.Null(AppDelegate.hexButtonLastTapped);
         Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
 
-        void Listen()
+        void ReadMessages()
         {
             while (!AppDelegate.tutorialPopup!.Get<QVMultipleMessagePopup>()!.HasSaidAll)
                 Tap(Scenes.Find("SafeArea")!);

@@ -27,7 +27,7 @@ public sealed class GovernorPanelTests : HubTest
     }
 
     [Fact]
-    public void A_free_pack_a_card_and_a_city()
+    public void A_governor_can_be_received_unlocked_and_assigned_with_taps()
     {
         OpenPanel();
         TapText("Get Governors");
@@ -48,7 +48,7 @@ public sealed class GovernorPanelTests : HubTest
     }
 
     [Fact]
-    public void Cards_cost_points_and_the_same_face_costs_more_each_time()
+    public void The_price_of_the_daily_deal_rises_with_each_purchase()
     {
         QVArchiver.LoadAll().op = 12;
         OpenPanel();
@@ -65,9 +65,9 @@ public sealed class GovernorPanelTests : HubTest
     }
 
     [Fact]
-    public void All_are_raised_and_driven_at_once_as_far_as_that_goes()
+    public void All_governors_can_be_upgraded_and_activated_at_once()
     {
-        Give((Common1, 20, 1), (Common2, 20, 0), (Common8, 1, 1));
+        SetCards((Common1, 20, 1), (Common2, 20, 0), (Common8, 1, 1));
         QVGovernor.GovernorForType(Common8).AssignToCity(city); // this governor has no power to activate
         OpenPanel();
         TapText("Upgrade All");
@@ -90,44 +90,44 @@ public sealed class GovernorPanelTests : HubTest
     }
 
     [Fact]
-    public void Those_who_could_be_better_come_first_in_every_order()
+    public void Governors_ready_to_unlock_come_first_in_every_order()
     {
-        Give((Common5, 1, 0), (Common4, 1, 1), (Rare1, 60, 5), (Epic1, 1, 1));
+        SetCards((Common5, 1, 0), (Common4, 1, 1), (Rare1, 60, 5), (Epic1, 1, 1));
         QVGovernor.GovernorForType(Epic1).AssignToCity(city);
         OpenPanel();
-        Assert.Equal([Common5, Common4, Rare1], First(3)); // governors with cards come first
+        Assert.Equal([Common5, Common4, Rare1], GetFirst(3)); // governors with cards come first
         TapText("Sort by Unlocked");
-        Assert.Equal([Common5, Rare1, Common4], First(3));
+        Assert.Equal([Common5, Rare1, Common4], GetFirst(3));
         TapText("Sort by Level");
-        Assert.Equal([Common5, Epic1, Common1], First(3));
+        Assert.Equal([Common5, Epic1, Common1], GetFirst(3));
         TapText("Sort by Assigned");
-        Assert.Equal([Common5, Common1, Common2], First(3));
+        Assert.Equal([Common5, Common1, Common2], GetFirst(3));
         Assert.Equal(0, QVArchiver.LoadInt(QVConstants.QVGovernorsSortStyle));
 
-        static IEnumerable<QVGovernorType> First(int count) => Cards.governors.Take(count).Select(governor => governor.type);
+        static IEnumerable<QVGovernorType> GetFirst(int count) => Cards.governors.Take(count).Select(governor => governor.type);
     }
 
     [Fact]
-    public void A_card_that_has_shown_somebody_else_keeps_nothing_of_it()
+    public void A_reused_card_shows_only_its_new_governor()
     {
-        Give((Common1, 20, 1));
+        SetCards((Common1, 20, 1));
         QVGovernor.GovernorForType(Common1).AssignToCity(city);
         OpenPanel();
-        Assert.Equal(["Here", "I", "Olivia Stein", "Ready to Upgrade!"], Texts());
-        Give((Common1, 0, 0), (Epic9, 400, 10));
+        Assert.Equal(["Here", "I", "Olivia Stein", "Ready to Upgrade!"], GetTexts());
+        SetCards((Common1, 0, 0), (Epic9, 400, 10));
         QVGovernor.GovernorForType(Common1).Unassign();
-        Assert.Equal(["Keahi Malae", "X"], Texts());
+        Assert.Equal(["Keahi Malae", "X"], GetTexts());
 
-        static IEnumerable<string> Texts() =>
+        static IEnumerable<string> GetTexts() =>
             Scenes.FindComponents<GovernorCard>()[0].Node.GetAllInChildren<Label>().Select(label => label.Text)
             .Where(text => text != "").Order();
     }
 
     [Fact]
-    public void Nobody_governs_an_abandoned_city()
+    public void A_governor_cannot_be_assigned_to_an_abandoned_city()
     {
         city.population = 0.4;
-        Give((Common1, 1, 1));
+        SetCards((Common1, 1, 1));
         OpenPanel();
         Cards.governors[0].ShowDetailPopup();
         Step(1);
@@ -137,9 +137,9 @@ public sealed class GovernorPanelTests : HubTest
     }
 
     [Fact]
-    public void Enter_closes_what_is_said_about_a_governor()
+    public void Enter_closes_the_details_of_a_governor()
     {
-        Give((Common1, 100, 1));
+        SetCards((Common1, 100, 1));
         OpenPanel();
         Cards.governors[0].ShowDetailPopup();
         Step(1);
@@ -150,15 +150,15 @@ public sealed class GovernorPanelTests : HubTest
 
     /// <summary>The first city is lost while the player is choosing a city for another governor.</summary>
     [Fact]
-    public void A_city_that_is_lost_leaves_the_list_and_the_cards()
+    public void A_lost_city_disappears_from_the_list_and_the_cards()
     {
         world.cities.Add(new(null, 0.2, 0.2, 0.6) { name = "There", population = 1000 });
-        Give((Common1, 1, 1), (Common2, 1, 1));
-        var settled = QVGovernor.GovernorForType(Common1);
-        var free = QVGovernor.GovernorForType(Common2);
-        settled.AssignToCity(city);
+        SetCards((Common1, 1, 1), (Common2, 1, 1));
+        var assigned = QVGovernor.GovernorForType(Common1);
+        var unassigned = QVGovernor.GovernorForType(Common2);
+        assigned.AssignToCity(city);
         OpenPanel();
-        free.ShowDetailPopup();
+        unassigned.ShowDetailPopup();
         Step(1);
         TapText("Assign");
         city.Remove();
@@ -166,10 +166,10 @@ public sealed class GovernorPanelTests : HubTest
         Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()),
             label => label.Text == "Here");
         TapText("There");
-        Assert.Equal((null, "There"), (settled.AssignedCity(), free.AssignedCity()?.name));
+        Assert.Equal((null, "There"), (assigned.AssignedCity(), unassigned.AssignedCity()?.name));
     }
 
-    static void Give(params (QVGovernorType Type, int Shards, int Level)[] cards)
+    static void SetCards(params (QVGovernorType Type, int Shards, int Level)[] cards)
     {
         foreach (var (type, shards, level) in cards)
         {

@@ -20,20 +20,20 @@ public sealed class GroundTests : HubTest
     [InlineData(0.67, 1, "Flood", 300000, 20)]
     [InlineData(0.67, 1, "Snow", 150000, 20)]
     [InlineData(0.67, 1, "LavaScene", 2000000)]
-    public void Each_world_shows_the_ground_that_it_has(double air, double life, string scene, double heat = 290000,
+    public void The_scene_depends_on_the_progress_or_the_disaster(double air, double life, string scene, double heat = 290000,
     double sea = 0.4)
     {
-        var hub = OpenHub(Halfway(air, life, heat, sea));
-        Down(hub);
+        var hub = OpenHub(CreatePartlyTerraformedWorld(air, life, heat, sea));
+        GoToGround(hub);
         Assert.Equal(scene, Scenes.Active);
     }
 
     [Fact]
-    public void Ships_come_as_long_as_there_is_room_and_an_X_leads_back()
+    public void Ships_appear_while_there_is_room_and_Escape_returns_to_the_hub()
     {
         var hub = OpenHub(World());
         hub.isInViewPlanetMode = true;
-        Down(hub);
+        GoToGround(hub);
         var screen = Visualization.Instanc!;
         Step(3);
         for (var i = 0; i < 300; i++)
@@ -54,7 +54,7 @@ public sealed class GroundTests : HubTest
     }
 
     [Fact]
-    public void An_end_has_music_of_its_own_until_the_player_leaves()
+    public void A_disaster_has_its_own_music()
     {
         QVArchiver.Save(3, QVConstants.QVMusicPlaybackIndex);
         var player = AppDelegate.audioSource = new Node("player") { SurvivesSceneChanges = true }.Add<SoundPlayer>();
@@ -78,7 +78,7 @@ public sealed class GroundTests : HubTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_closes_the_window_on_the_way_sees_what_is_asked(bool isGoingDown)
+    public void The_exit_question_is_visible_during_the_transition(bool isGoingDown)
     {
         var world = World();
         var hub = OpenHub(world);
@@ -88,7 +88,7 @@ public sealed class GroundTests : HubTest
         world.effects.AddEvent("Costs", Effect.Money, -0.755);
         if (!isGoingDown)
         {
-            Down(hub);
+            GoToGround(hub);
             Step(3);
             Host.PressKey(Key.Escape);
         }
@@ -114,9 +114,9 @@ public sealed class GroundTests : HubTest
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void The_last_lesson_leads_to_the_world_and_into_a_dream(bool wakesUp, bool closesWindow)
+    public void The_tutorial_ends_with_a_dream_of_the_future(bool endsEarly, bool closesWindow)
     {
-        var world = Halfway(0.3);
+        var world = CreatePartlyTerraformedWorld(0.3);
         world.hasStarted = true;
         OpenHub(world, TutorialStep.ViewPlanet);
         Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
@@ -124,17 +124,17 @@ public sealed class GroundTests : HubTest
         world.oxygenContent = world.oxygenContent * 1.2;
         world.biomass *= 1.2;
         Step(3);
-        HearOut();
+        ReadMessages();
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         Step(3);
-        HearOut();
+        ReadMessages();
         var ocean = world.oceanTotalRatio();
         var biomass = world.biomass;
         var question = Assert.Single(Notice.Open);
         question.Choose(question.Yes);
-        Step(wakesUp ? 13 : 26);
+        Step(endsEarly ? 13 : 26);
         Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.FindComponent<NoviceCoursePlanetShow>() != null));
-        if (wakesUp)
+        if (endsEarly)
         {
             if (closesWindow)
             {
@@ -162,37 +162,37 @@ public sealed class GroundTests : HubTest
         }
         Assert.Equal((ocean, biomass), (world.oceanTotalRatio(), world.biomass));
 
-        if (!wakesUp)
+        if (!endsEarly)
             OpenHub(world, world.tutorialStep);
         Assert.Equal(TutorialStep.GovernorWelcome, world.tutorialStep);
         Assert.True(AppDelegate.currentPlanetSphere!.IsActive);
     }
 
-    void HearOut()
+    void ReadMessages()
     {
         while (!Scenes.FindComponent<QVMultipleMessagePopup>()!.HasSaidAll)
             Host.Tap("SafeArea");
         Step(1);
     }
 
-    void Down(GameViewController hub)
+    void GoToGround(GameViewController hub)
     {
         hub.StartCoroutine(hub.ShowContent());
         Until(() => Scenes.Active != nameof(GameViewController));
     }
 
-    static QVGame Halfway(double air, double life = 1, double heat = 290000, double sea = 0.4)
+    static QVGame CreatePartlyTerraformedWorld(double air, double life = 1, double heat = 290000, double sea = 0.4)
     {
         var world = World();
         world.SetupPlanetSpecifics();
         world.setFaction(QVFaction.Gaians);
-        world.airPressure = Goal(QVFacilityZone.Pressure) * air;
-        world.oxygenContent = Goal(QVFacilityZone.Oxygen) * air;
-        world.biomass = Goal(QVFacilityZone.Biomass) * air * life;
+        world.airPressure = GetGoal(QVFacilityZone.Pressure) * air;
+        world.oxygenContent = GetGoal(QVFacilityZone.Oxygen) * air;
+        world.biomass = GetGoal(QVFacilityZone.Biomass) * air * life;
         world.baseSeaLevel = world.elevationRange * sea;
         world.baseHeat += heat - world.heat();
         return world;
 
-        double Goal(QVFacilityZone zone) => world.factionGoalStats(zone, world.factionID);
+        double GetGoal(QVFacilityZone zone) => world.factionGoalStats(zone, world.factionID);
     }
 }

@@ -20,17 +20,17 @@ public sealed class HubControlTests : HubTest
     [InlineData(1, "0 5 10")]
     [InlineData(5, "0 1 10")]
     [InlineData(10, "0 1 5")]
-    public void The_wheel_has_the_other_speeds(int speed, string others)
+    public void The_speed_menu_contains_the_other_speeds(int speed, string expectedSpeeds)
     {
         world.speedMultiplier = speed;
         hub.CurrentSpeedButtonClicked();
         List<Node> buttons = [.. Scenes.Find("Canvas/SafeArea/parent")!.Children];
-        Assert.Equal("HelpButton " + others, string.Join(' ', buttons.Select(button => button.Name)));
+        Assert.Equal("HelpButton " + expectedSpeeds, string.Join(' ', buttons.Select(button => button.Name)));
         Step(0.5);
-        Assert.Equal((43.16f, 281.8f), Place(buttons[1]));
-        Assert.Equal((96.2f, 361f), Place(buttons[3]));
+        Assert.Equal((43.16f, 281.8f), GetPosition(buttons[1]));
+        Assert.Equal((96.2f, 361f), GetPosition(buttons[3]));
 
-        (float, float) Place(Node button)
+        (float, float) GetPosition(Node button)
         {
             button.SetParent(hub.mainCanvas!.Node);
             return (MathF.Round(button.left(), 2), MathF.Round(-button.top(), 2));
@@ -38,7 +38,7 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
-    public void Pause_and_back()
+    public void The_world_can_be_paused_and_resumed()
     {
         Tap("SpeedButton");
         Tap("0");
@@ -52,7 +52,7 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
-    public void Taps_while_the_wheel_closes_leave_nothing_behind()
+    public void Taps_while_the_speed_menu_closes_are_harmless()
     {
         hub.CurrentSpeedButtonClicked();
         Step(0.1);
@@ -66,7 +66,7 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
-    public void A_world_that_was_paused_goes_on_after_a_visit_elsewhere()
+    public void The_speed_button_shows_the_current_state_after_returning()
     {
         Tap("SpeedButton");
         Tap("0");
@@ -95,7 +95,7 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
-    public void The_machine_has_slept_and_the_button_shows_the_usual_speed()
+    public void The_speed_button_shows_the_normal_speed_after_the_machine_has_slept()
     {
         Tap("SpeedButton");
         Tap("10");
@@ -114,41 +114,41 @@ public sealed class HubControlTests : HubTest
     [InlineData(1, 4, "1hr (Transmission)", true)]
     [InlineData(2, 4, "Max 1hr (Transmission)", false)]
     [InlineData(1, 5, "Max 5/Day (Transmission)", false)]
-    public void Videos_have_limits(int hours, int watched, string title, bool isOffered)
+    public void Fast_forwarding_with_videos_is_limited(int hours, int watched, string title, bool isOffered)
     {
         QVArchiver.Save(watched, QVConstants.QVFastForwardVideosWatchedToday);
-        var popup = Offer(hours);
-        Assert.Equal((title, isOffered), (TextOf(popup.noButton), popup.noButton.Interactable));
+        var popup = OpenFastForwardPopup(hours);
+        Assert.Equal((title, isOffered), (GetText(popup.noButton), popup.noButton.Interactable));
         Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(0, AppDelegate.adManager.fastForwardAdsWatchedToday());
     }
 
     [Fact]
-    public void Hours_are_paid_with_points()
+    public void Fast_forwarding_is_paid_with_points()
     {
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
         QVArchiver.LoadAll().op = 44;
-        var popup = Offer(10);
-        Assert.Equal("10hr for 48 OP", TextOf(popup.yesButton));
+        var popup = OpenFastForwardPopup(10);
+        Assert.Equal("10hr for 48 OP", GetText(popup.yesButton));
         popup.performYesBlock();
         Assert.Equal(("Not Enough Orvex Points", 44, 0), (Notice.Open.Single().Title, QVArchiver.LoadAll().op, world.increments));
         Notice.Open.Single().Close();
 
-        Offer(9).performYesBlock();
+        OpenFastForwardPopup(9).performYesBlock();
         Assert.Equal((0, 9 * 1800), (QVArchiver.LoadAll().op, world.increments));
         Assert.Contains("by 9 hours", Notice.Open.Single().Text);
         Step(1);
-        Assert.Equal("1hr for 5 OP", TextOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton));
+        Assert.Equal("1hr for 5 OP", GetText(Scenes.FindComponent<QVPermissionPopup>()!.yesButton));
     }
 
     [Fact]
-    public void Hours_that_cost_lives_pass_only_if_the_player_accepts_that()
+    public void A_fast_forward_that_costs_lives_must_be_confirmed()
     {
         QVArchiver.LoadAll().op = 44;
         var colony = world.orbit.moons[0];
         colony.population = 4000;
         colony.habitations = 0;
-        Offer(1).performYesBlock();
+        OpenFastForwardPopup(1).performYesBlock();
         Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
         Step(1);
         Host.PressKey(Key.Escape);
@@ -156,14 +156,14 @@ public sealed class HubControlTests : HubTest
         Assert.Equal((44, 0), (QVArchiver.LoadAll().op, world.increments));
         Assert.NotNull(Scenes.FindComponent<FastForwardPopup>()); // still open, because fewer hours may cost no lives
 
-        Offer(1).performYesBlock();
+        OpenFastForwardPopup(1).performYesBlock();
         Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal(1800, world.increments);
         Assert.Contains("People lost: 4,000", Notice.Open.Single().Text);
     }
 
     [Fact]
-    public void A_paused_world_skips_nothing()
+    public void A_paused_world_cannot_be_fast_forwarded()
     {
         world.paused = true;
         hub.ShowFastForwardPopup();
@@ -172,7 +172,7 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
-    public void What_is_foretold_comes_true()
+    public void The_forecast_of_a_fast_forward_is_correct()
     {
         world.effects.AddEvent("Volcano", Effect.Pressure, 1000);
         world.effects.AddEvent("Spring", Effect.Water, 70);
@@ -189,19 +189,19 @@ public sealed class HubControlTests : HubTest
     [Theory]
     [InlineData(0.01, false)]
     [InlineData(1, true)]
-    public void Only_a_world_full_of_life_is_green_in_the_forecast(double shareOfMaximum, bool isGreen)
+    public void The_biomass_icon_is_green_only_with_a_large_share_of_the_maximum(double shareOfMaximum, bool isGreen)
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
         world.baseSeaLevel = world.idealSeaLevel;
         world.baseHeat = 290_000 - world.naturalHeatFromPressure();
         world.biomass = shareOfMaximum * QVConstants.QVGameMaximumBiomass(world.planetSize);
-        Offer(1);
+        OpenFastForwardPopup(1);
         var leaf = Scenes.FindComponents<Image>().Last(static image => image.Sprite?.Name == "Zone_4");
         Assert.Equal(isGreen, leaf.Color == QVConstants.QVParadiseGreen);
     }
 
-    QVPermissionPopup Offer(int hours)
+    QVPermissionPopup OpenFastForwardPopup(int hours)
     {
         hub.ShowFastForwardPopup();
         Step(1);
@@ -209,7 +209,7 @@ public sealed class HubControlTests : HubTest
         return Scenes.FindComponents<QVPermissionPopup>()[^1];
     }
 
-    static string TextOf(RKButton button) => button.Node.GetInChildren<Label>()!.Text;
+    static string GetText(RKButton button) => button.Node.GetInChildren<Label>()!.Text;
 
     void Tap(string name)
     {

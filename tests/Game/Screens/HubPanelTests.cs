@@ -18,21 +18,22 @@ public sealed class HubPanelTests : HubTest
 
     SitesListTableViewController? List => Scenes.FindComponent<SitesListTableViewController>();
 
-    static float Opacity(Node? view) => view!.Get<CanvasGroup>()?.Alpha ?? 1;
+    static float GetOpacity(Node? view) => view!.Get<CanvasGroup>()?.Alpha ?? 1;
 
     [Fact]
-    public void A_panel_moves_the_honeycomb_aside_and_back()
+    public void Opening_a_panel_moves_the_hexagon_buttons_aside()
     {
         var home = hub.hexField!.Children.Select(hex => hex.Box.Position).ToList();
         Tap("centerButton");
-        Assert.Equal(("centerButton", true, 0f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, Opacity(hub.LabelField)));
+        Assert.Equal(("centerButton", true, 0f),
+            (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, GetOpacity(hub.LabelField)));
         var first = hub.hexField.Children[0];
         Assert.Equal(44 + 632f / home.Count / 3, first.Box.Position.X, 0.01f); // the buttons form an evenly spaced row
         Assert.Equal(-40, first.Box.Position.Y, 0.01f);
         Assert.Equal((0.6f, false), (first.LocalScale.X, first.Children[0].Active));
 
         Tap(hub.headerRightButtonObject!);
-        Assert.Equal((null, false, 1f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, Opacity(hub.LabelField)));
+        Assert.Equal((null, false, 1f), (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, GetOpacity(hub.LabelField)));
         Assert.Equal(home, hub.hexField.Children.Select(hex => hex.Box.Position));
         Assert.Equal((1f, true), (first.LocalScale.X, first.Children[0].Active));
         Assert.Null(List);
@@ -40,7 +41,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void One_panel_opens_at_a_time()
+    public void Only_one_panel_opens_at_a_time()
     {
         Host.Tap(HeadlessHost.CenterOf(hub.hexField!.Find("centerButton")!));
         Step(0.3);
@@ -53,26 +54,26 @@ public sealed class HubPanelTests : HubTest
 
     /// <summary>The hub looks the same from the first frame on, without any animation.</summary>
     [Fact]
-    public void The_panel_is_open_again_when_the_player_returns()
+    public void An_open_panel_stays_open_after_visiting_another_screen()
     {
         Tap("centerButton");
         Step(1);
-        var before = Look(hub);
+        var looksBefore = GetLooks(hub);
         Scenes.Load(nameof(StatsPageViewController));
         Step(1);
         Scenes.Load(nameof(GameViewController));
         Step();
         Step();
-        Assert.Equal(before, Look(Scenes.FindComponent<GameViewController>()!));
+        Assert.Equal(looksBefore, GetLooks(Scenes.FindComponent<GameViewController>()!));
 
-        (float, float, float, float, float, Vector3) Look(GameViewController hub) =>
-            (Opacity(List!.tableView.Node), Opacity(hub.LabelField), Opacity(hub.speedButtonCurrent),
+        (float, float, float, float, float, Vector3) GetLooks(GameViewController hub) =>
+            (GetOpacity(List!.tableView.Node), GetOpacity(hub.LabelField), GetOpacity(hub.speedButtonCurrent),
             hub.hexField!.Children[0].LocalScale.X,
                 hub.worldSphere!.planetSphere!.LocalScale.X, hub.worldSphere.planetSphere.Position);
     }
 
     [Fact]
-    public void Places_are_founded_for_money_while_time_goes_on()
+    public void Founding_a_city_requires_credits_and_a_running_world()
     {
         world.cities.Add(new(null, 0.25, 0.5, 0.9) { name = "<b>Arcadia" });
         world.money = 4999;
@@ -83,20 +84,20 @@ public sealed class HubPanelTests : HubTest
         Step(0.6);
         Assert.Equal("Examine " + Label.Escape("<b>Arcadia"), hub.mainCanvas!.Node.Find("1338")!.GetInChildren<Label>()!.Text);
 
-        var mark = hub.mainCanvas.Node.Find("SiteMark")!;
+        var marker = hub.mainCanvas.Node.Find("SiteMark")!;
         var globe = Camera.Main!.ToScreen(hub.worldSphere!.planetSphere!.Position);
-        Assert.True(Vector2.Distance(HeadlessHost.CenterOf(mark), new(globe.X, globe.Y)) < 2); // the city faces the player
+        Assert.True(Vector2.Distance(HeadlessHost.CenterOf(marker), new(globe.X, globe.Y)) < 2); // the city faces the player
 
         world.paused = true;
-        Found("Game Paused");
+        TapFoundCity("Game Paused");
         world.paused = false;
-        Found("Not Enough Credits");
+        TapFoundCity("Not Enough Credits");
         world.money = 5000;
-        var question = Found("Found a New City");
+        var question = TapFoundCity("Found a New City");
         question.Choose(question.Yes);
         Assert.True(NewCityPlacementViewController.isCity);
 
-        Notice Found(string title)
+        Notice TapFoundCity(string title)
         {
             hub.didSelectRowInTableViewAtIndexPath(List.tableView, new(0, 2));
             var notice = Notice.Open.Single();
@@ -108,25 +109,25 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void Its_list_of_places_follows_the_world_until_that_stops()
+    public void The_list_of_places_is_updated_while_the_world_runs()
     {
         var city = new QVCity(null, 0.25, 0.5, 0.9) { name = "Arcadia" };
         world.cities.Add(city);
         Tap("centerButton");
         city.name = "Utopia";
         Step(2);
-        Assert.Equal("Utopia", Shown());
+        Assert.Equal("Utopia", GetShownName());
 
         world.paused = true;
         city.name = "Arcadia";
         Step(2);
-        Assert.Equal("Utopia", Shown());
+        Assert.Equal("Utopia", GetShownName());
 
-        string Shown() => ((QVBaseTableViewCell)List!.tableView.GetCellAtRow(1)!).title.Text;
+        string GetShownName() => ((QVBaseTableViewCell)List!.tableView.GetCellAtRow(1)!).title.Text;
     }
 
     [Fact]
-    public void The_map_has_all_places_and_its_night()
+    public void The_map_can_hide_places_and_show_the_night()
     {
         world.cities.Add(new() { name = "<b>Arcadia</b>", x = 0.3, y = 0.5 });
         Tap(hub.headerRightButtonObject!);
@@ -138,15 +139,16 @@ public sealed class HubPanelTests : HubTest
         var places = map.Find("places")!;
         Assert.Contains(places.GetAllInChildren<Label>(), static label => label is { Text: "<b>Arcadia</b>", IsMarkup: false });
         var buttons = popup.titleBar.Children.Where(static view => view.Name == "IconButton").ToList();
-        var signs = buttons[0];
-        var night = buttons[1];
+        var placesButton = buttons[0];
+        var nightButton = buttons[1];
 
-        Host.Tap(HeadlessHost.CenterOf(signs));
-        Host.Tap(HeadlessHost.CenterOf(signs)); // ignored while the places are fading out
+        Host.Tap(HeadlessHost.CenterOf(placesButton));
+        Host.Tap(HeadlessHost.CenterOf(placesButton)); // ignored while the places are fading out
         Step(1);
-        Assert.Equal((0f, "Icon_Outpost_Outline"), (Opacity(places), signs.Get<Image>()!.Sprite!.Name));
-        Tap(night);
-        Assert.Equal((1f, "Icon_Moon"), (map.Get<Image>()!.Material!.GetNumber("_Nighttime"), night.Get<Image>()!.Sprite!.Name));
+        Assert.Equal((0f, "Icon_Outpost_Outline"), (GetOpacity(places), placesButton.Get<Image>()!.Sprite!.Name));
+        Tap(nightButton);
+        Assert.Equal((1f, "Icon_Moon"),
+            (map.Get<Image>()!.Material!.GetNumber("_Nighttime"), nightButton.Get<Image>()!.Sprite!.Name));
 
         Host.PressKey(Key.Escape);
         Step(1);
@@ -154,11 +156,11 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void Only_the_world_and_back()
+    public void The_planet_view_hides_the_interface()
     {
         Tap(hub.headerRightButtonObject!);
         Step(2);
-        Assert.Equal((true, 0f, 0f), (hub.isInViewPlanetMode, Opacity(hub.hexField), Opacity(hub.speedButtonCurrent)));
+        Assert.Equal((true, 0f, 0f), (hub.isInViewPlanetMode, GetOpacity(hub.hexField), GetOpacity(hub.speedButtonCurrent)));
         Assert.Equal(0.19f, hub.worldSphere!.colliderRadius);
 
         var flat = hub.ViewPlanetButtonField!.Find("FlatPlanetButton")!;
@@ -173,29 +175,29 @@ public sealed class HubPanelTests : HubTest
 
         Tap("922");
         Step(1);
-        Assert.Equal((false, 1f, 1f), (hub.isInViewPlanetMode, Opacity(hub.hexField), Opacity(hub.speedButtonCurrent)));
+        Assert.Equal((false, 1f, 1f), (hub.isInViewPlanetMode, GetOpacity(hub.hexField), GetOpacity(hub.speedButtonCurrent)));
         Assert.Null(hub.mainCanvas!.Node.Find("922"));
         Assert.Equal(0.5f, hub.worldSphere.colliderRadius);
     }
 
     [Fact]
-    public void Escape_closes_one_thing_after_the_other_and_then_asks()
+    public void Escape_closes_one_view_at_a_time_and_then_asks_to_exit()
     {
         new Node("Plugin").Add<PluginZephra>();
         Tap(hub.headerRightButtonObject!);
-        Press();
+        PressEscape();
         Assert.False(hub.isInViewPlanetMode);
         Tap("centerButton");
-        Press();
+        PressEscape();
         Assert.Null(AppDelegate.hexButtonLastTapped);
         Tap("SpeedButton");
-        Press();
+        PressEscape();
         Assert.Null(hub.blueWheel);
         Assert.Null(Scenes.FindComponent<RKPopupView>());
-        Press();
+        PressEscape();
         Assert.NotNull(Scenes.FindComponent<RKPopupView>());
 
-        void Press()
+        void PressEscape()
         {
             Host.PressKey(Key.Escape);
             Step(2);
@@ -203,7 +205,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void Coming_back_before_the_world_has_arrived_brings_it_home()
+    public void Leaving_the_planet_view_early_returns_the_globe()
     {
         Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
         Step(0.5);
@@ -214,7 +216,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void A_quick_player_is_not_overtaken_by_what_still_moves()
+    public void Quick_taps_during_animations_are_handled()
     {
         Tap(hub.headerRightButtonObject!);
         Step(2);
@@ -231,7 +233,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void Time_goes_on_and_the_world_is_home_even_if_it_was_still_leaving()
+    public void Ending_a_pause_during_the_transition_returns_the_globe()
     {
         world.paused = true;
         Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
@@ -243,7 +245,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void From_panel_to_panel_the_world_glides()
+    public void The_globe_moves_smoothly_between_panels()
     {
         var city = new QVCity(null, 0.25, 0.5, 0.9);
         city.facilities.Add(new() { type = QVFacilityType.Population3Spaceport });
@@ -261,7 +263,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void An_asteroid_is_announced_while_no_panel_needs_the_room()
+    public void An_asteroid_is_announced_while_no_panel_is_open()
     {
         world.StartWorldkiller();
         hub.activateWorldkillerProgressView(true);
@@ -283,7 +285,7 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
-    public void A_mission_says_how_things_stand()
+    public void The_progress_of_a_mission_is_shown()
     {
         world.airPressure = 7652;
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610, 10_000));
@@ -295,7 +297,7 @@ public sealed class HubPanelTests : HubTest
 
     /// <summary>The text must fit, because it ends with a warning about what can go wrong while the player is away.</summary>
     [Fact]
-    public void A_mission_is_read_without_scrolling()
+    public void The_text_of_a_mission_fits_in_every_language()
     {
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610,
             10_000)
@@ -304,7 +306,7 @@ public sealed class HubPanelTests : HubTest
         Step(1);
         var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
         var text = view.GetInChildren<Label>()!;
-        var hidden = new List<string>();
+        var overflowing = new List<string>();
         (string Text, QVMissionType Type)[] missions =
         [
             .. from change in new[] { 1, -1 }
@@ -321,10 +323,10 @@ public sealed class HubPanelTests : HubTest
                 QVLocalization.currentLanguage = language;
                 text.Text = new QVMission("", type, 0, QVConstants.IdealHeat) { description = $"Mission: {mission}" }.Story();
                 if (text.PreferredHeight > view.height())
-                    hidden.Add($"{language}: {mission} {text.PreferredHeight}");
+                    overflowing.Add($"{language}: {mission} {text.PreferredHeight}");
             }
         }
-        Assert.Empty(hidden);
+        Assert.Empty(overflowing);
     }
 
     [Fact]

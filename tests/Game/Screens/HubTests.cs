@@ -8,7 +8,7 @@ namespace Verdanova.Tests;
 public sealed class HubTests : GameTest
 {
     /// <summary>The names of the buttons that open panels. The button of a new panel must be added here.</summary>
-    static readonly string[] hexagons =
+    static readonly string[] panelButtons =
         ["leftButton", "centerButton", "rightButton", "bottomLeftButton", "bottomRightButton", "bottomFarRightButton"];
 
     readonly QVGame world;
@@ -30,7 +30,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Opening_it_sets_the_world_going_at_its_usual_speed()
+    public void Opening_the_hub_starts_the_world_at_normal_speed()
     {
         world.speedMultiplier = 10;
         var hub = Open();
@@ -43,7 +43,7 @@ public sealed class HubTests : GameTest
     /// The most serious notices come first, no matter when things happened, or whether the player dismisses several at once.
     /// </summary>
     [Fact]
-    public void The_worst_of_a_night_is_read_first()
+    public void The_most_serious_news_is_shown_first()
     {
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -57,7 +57,7 @@ public sealed class HubTests : GameTest
             world.cities.Add(city);
             city.facilities.Add(new(city));
             city.facilities[0].beginConstructionOfType(QVFacilityType.Habitations3HabDome);
-            world.outposts.Add(new() { elevation = 0.51, modules = [Mine(ore: 18000), Mine(ore: 1e9)] });
+            world.outposts.Add(new() { elevation = 0.51, modules = [CreateMine(ore: 18000), CreateMine(ore: 1e9)] });
         }
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Rain", Effect.Water, 100);
@@ -67,11 +67,11 @@ public sealed class HubTests : GameTest
             notice.Close();
         Clock.Advance(TimeSpan.FromHours(14));
         world.incrementResourcesFromLast();
-        var read = new List<string>();
+        var titles = new List<string>();
         while (Scenes.FindComponents<TitledPopup>().FindLast(static popup => !popup.IsClosing) is { } popup)
         {
-            read.Add(popup.titleLabel.Text);
-            var notice = Notice.Open.Last(notice => notice.Title == read[^1]);
+            titles.Add(popup.titleLabel.Text);
+            var notice = Notice.Open.Last(notice => notice.Title == titles[^1]);
             notice.Choose(notice.No is { Title: "Dismiss All" } all ? all : notice.Yes);
             Step(1);
         }
@@ -79,9 +79,9 @@ public sealed class HubTests : GameTest
         [
             "City Drowned", "Lives in Danger", "City Threatened", "Outposts in Danger", "Welcome Back", "Construction Complete",
             "Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD", "Daily Gift",
-        ], read);
+        ], titles);
 
-        static QVMine Mine(double ore) => new()
+        static QVMine CreateMine(double ore) => new()
         {
             elevation = 0.51,
             level = 1,
@@ -92,7 +92,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void It_fills_a_window_of_another_shape_as_soon_as_nothing_is_lost_by_it()
+    public void The_hub_adapts_to_a_resized_window_when_nothing_can_be_lost()
     {
         _ = AppDelegate.Instance;
         world.tutorialStep = TutorialStep.GoodLuck;
@@ -129,20 +129,22 @@ public sealed class HubTests : GameTest
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(1280, 692)]
-    public void The_view_of_the_planet_follows_the_window_and_nobody_sees_how(int width, int height)
+    public void The_planet_view_adapts_to_a_resized_window_without_flicker(int width, int height)
     {
         _ = AppDelegate.Instance;
         var hub = Open();
         hub.rightButtonTapped();
         Step(4);
-        var turn = hub.worldSphere!.planetSphere!.Rotation;
-        var light = hub.pointLight!.Rotation;
+        var globeRotation = hub.worldSphere!.planetSphere!.Rotation;
+        var lightRotation = hub.pointLight!.Rotation;
         Screen.Resize(width, height);
-        AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} {Opacity("HexField")} {Opacity("ViewPlanetButtonField")}");
+        AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} " +
+            $"{GetOpacity("HexField")} {GetOpacity("ViewPlanetButtonField")}");
         Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
         Assert.True(hub.isInViewPlanetMode);
-        Assert.InRange(Angles.Between(turn, hub.worldSphere!.planetSphere!.Rotation), 0, 10.1f); // the globe has kept turning
-        Assert.InRange(Angles.Between(light, hub.pointLight!.Rotation), 0, 5.1f);
+        // The globe has kept turning.
+        Assert.InRange(Angles.Between(globeRotation, hub.worldSphere!.planetSphere!.Rotation), 0, 10.1f);
+        Assert.InRange(Angles.Between(lightRotation, hub.pointLight!.Rotation), 0, 5.1f);
         AssertFits();
 
         hub.toggleTouchRotation(Scenes.Find("925")!.Get<RKButton>()!);
@@ -159,7 +161,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void An_open_panel_follows_the_window_with_what_was_chosen_in_it()
+    public void An_open_panel_keeps_its_selection_when_the_window_is_resized()
     {
         _ = AppDelegate.Instance;
         for (var i = 0; i < 20; i++)
@@ -172,21 +174,21 @@ public sealed class HubTests : GameTest
         list.ScrollState = (300, world.cities[9]);
         Step(1);
         Screen.Resize(1280, 692);
-        AssertSteady(() => $"{Opacity("1337")} {Scenes.FindComponent<SitesListTableViewController>()?.ScrollState.Offset:0}");
+        AssertSteady(() => $"{GetOpacity("1337")} {Scenes.FindComponent<SitesListTableViewController>()?.ScrollState.Offset:0}");
         Assert.NotSame(list, list = Scenes.FindComponent<SitesListTableViewController>()!);
         Assert.Same(world.cities[9], list.ScrollState.Details);
         Assert.Equal($"Examine {world.cities[9].name}", Scenes.Find("1338")!.GetInChildren<Label>()!.Text);
         AssertFits();
     }
 
-    static float Opacity(string view) => Scenes.Find(view)?.Get<CanvasGroup>()?.Alpha ?? 0;
+    static float GetOpacity(string view) => Scenes.Find(view)?.Get<CanvasGroup>()?.Alpha ?? 0;
 
     /// <summary>Asserts that the hub looks the same in each of the next 60 frames.</summary>
-    static void AssertSteady(Func<string> look)
+    static void AssertSteady(Func<string> getLooks)
     {
         var looks = new List<string>();
         for (var i = 0; i < 60; i++)
-            Loop.Step(() => looks.Add(look()));
+            Loop.Step(() => looks.Add(getLooks()));
         Assert.Single(looks.Distinct());
     }
 
@@ -198,25 +200,25 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void A_ship_can_be_had_without_a_look_away_from_the_world()
+    public void A_ship_can_be_shown_without_turning_the_camera()
     {
         var hub = Open();
-        var eye = Scenes.Find("Main Camera")!;
-        var before = eye.Rotation;
+        var camera = Scenes.Find("Main Camera")!;
+        var rotationBefore = camera.Rotation;
         hub.StartCoroutine(hub.loadShip());
         Step(1);
         Assert.NotNull(Scenes.Find($"{world.factionAdjective()}_Ship"));
-        Assert.Equal(before, eye.Rotation);
+        Assert.Equal(rotationBefore, camera.Rotation);
     }
 
     [Fact]
-    public void Its_buttons_can_be_made_anew()
+    public void The_hexagon_buttons_can_be_created_again()
     {
         world.cultureBonus = 3;
         var hub = Open();
         hub.setupDefaultButtons();
-        Assert.Equal(hexagons, hub.hexField!.Children.Select(button => button.Name));
-        Assert.Equal(hexagons.Length, hub.buttonInitPosition.Count);
+        Assert.Equal(panelButtons, hub.hexField!.Children.Select(button => button.Name));
+        Assert.Equal(panelButtons.Length, hub.buttonInitPosition.Count);
         Assert.Equal("+3", hub.cultureButton!.Find("Label")!.Get<Label>()!.Text);
         var middle = hub.hexField.Find("centerButton")!.center();
         var far = hub.hexField.Find("bottomFarRightButton")!.center();
@@ -229,7 +231,7 @@ public sealed class HubTests : GameTest
     [InlineData(500, "ChineseSimplified")]
     [InlineData(720, "English")]
     [InlineData(1500, "German")]
-    public void The_longest_numbers_and_the_honeycomb_have_their_room_at_every_size(int units, string language)
+    public void Long_numbers_and_the_hexagon_buttons_fit_at_every_interface_size(int units, string language)
     {
         QVLocalization.currentLanguage = language;
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
@@ -260,7 +262,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void A_panel_that_was_open_opens_again_in_place_of_the_state()
+    public void A_panel_that_was_open_opens_again()
     {
         AppDelegate.hexButtonLastTapped = "rightButton";
         var hub = Open();
@@ -269,7 +271,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void The_first_picture_shows_this_world_already()
+    public void The_first_frame_shows_the_current_world()
     {
         World("Europa").tutorialStep = TutorialStep.Infinity;
         QVArchiver.LoadAll().op = 7;
@@ -279,7 +281,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void The_panel_of_another_world_stays_closed()
+    public void A_panel_that_the_world_does_not_have_stays_closed()
     {
         AppDelegate.hexButtonLastTapped = "bottomLeftButton"; // needs a spaceport, which this world doesn't have
         var hub = Open();
@@ -292,10 +294,11 @@ public sealed class HubTests : GameTest
     [InlineData(0.9901, 1, QVFaction.FFI, "Damu", false)]
     [InlineData(0.9901, 2, QVFaction.FFI, "Damu", true)]
     [InlineData(0.9901, 2, QVFaction.Gaians, "Mars", false)]
-    public void Independence_and_a_goal_make_a_victory(double independence, double population, QVFaction faction, string planet,
+    public void Victory_requires_independence_and_the_goal_of_the_faction(double independence, double population,
+    QVFaction faction, string planet,
     bool isVictory)
     {
-        Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
+        Scenes.Add("VictoryViewController", () => new GameScreen<EmptyComponent>());
         var other = World(planet);
         other.tutorialStep = TutorialStep.Infinity;
         other.independence = independence;
@@ -307,9 +310,9 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void A_victory_waits_for_an_answer()
+    public void The_victory_waits_until_open_questions_are_answered()
     {
-        Scenes.Add("VictoryViewController", () => new GameScreen<Nothing>());
+        Scenes.Add("VictoryViewController", () => new GameScreen<EmptyComponent>());
         Open();
         Notice.Ask("Title", "Text", world.factionIcon(), () => { });
         world.independence = 1;
@@ -324,7 +327,7 @@ public sealed class HubTests : GameTest
         Until(() => Scenes.Active == "VictoryViewController");
     }
 
-    public static TheoryData<string, double, bool, string, string> Priorities => new()
+    public static TheoryData<string, double, bool, string, string> MissionCases => new()
     {
         { "Increase Pressure", 50000, false, "INCREASE PRESSURE", "0 / 50,000" },
         { "Increase Pressure", 1, false, "INCREASE PRESSURE", "" },
@@ -332,18 +335,19 @@ public sealed class HubTests : GameTest
         { "", 0, false, "(none)", "" },
     };
 
-    [Theory, MemberData(nameof(Priorities))]
-    public void It_says_what_comes_next(string title, double threshold, bool isPaused, string shown, string progress)
+    [Theory, MemberData(nameof(MissionCases))]
+    public void The_header_shows_the_priority_mission(string title, double threshold, bool isPaused, string expectedText,
+    string progress)
     {
         if (title != "")
             world.currentMissions.Add(new() { title = title, successThreshold = threshold });
         world.paused = isPaused;
         var hub = Open();
-        Assert.Equal((shown, progress != ""), (hub.priorityDesc!.Text, hub.priorityProgress!.Text != ""));
+        Assert.Equal((expectedText, progress != ""), (hub.priorityDesc!.Text, hub.priorityProgress!.Text != ""));
     }
 
     [Fact]
-    public void Players_are_asked_to_follow_an_account_that_there_is()
+    public void Players_are_asked_to_follow_the_official_account_if_there_is_one()
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "True\nfalse");
         new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
@@ -362,7 +366,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void A_free_pack_of_governors_is_an_alarm_and_new_cards_are_a_number()
+    public void The_governor_button_shows_free_packs_and_possible_upgrades()
     {
         var hub = Open();
         var button = hub.hexField!.Find("bottomFarRightButton")!;
@@ -382,7 +386,7 @@ public sealed class HubTests : GameTest
     [Theory]
     [InlineData(TutorialStep.WelcomeAndTapPopulation, 141)]
     [InlineData(TutorialStep.TapResearch, 63)]
-    public void The_tutorial_marks_a_button_where_it_will_be(TutorialStep step, float x)
+    public void The_tutorial_highlights_the_final_position_of_a_button(TutorialStep step, float x)
     {
         world.tutorialStep = step;
         Open();
@@ -391,7 +395,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Nothing_opens_before_the_guide_has_spoken()
+    public void Taps_are_ignored_before_the_first_tutorial_message()
     {
         world.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
         var hub = Open();
@@ -403,7 +407,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void The_guide_waits_until_a_notice_has_been_read()
+    public void The_tutorial_waits_until_a_notice_is_closed()
     {
         world.tutorialStep = TutorialStep.ViewPlanet;
         Open();
@@ -421,19 +425,19 @@ public sealed class HubTests : GameTest
     /// be offered the dream again.
     /// </summary>
     [Fact]
-    public void The_dream_is_offered_until_it_begins()
+    public void The_dream_is_offered_again_until_it_starts()
     {
         KnowAllHints();
         world.tutorialStep = TutorialStep.WorldViewPlanet;
-        Offer();
+        WaitForOffer();
         Restart();
         GameScenes.AddAll();
-        Offer();
+        WaitForOffer();
         Notice.Open[0].Choose(Notice.Open[0].Yes);
         Step(1);
         Assert.Equal(TutorialStep.TravelFar, world.tutorialStep);
 
-        void Offer()
+        void WaitForOffer()
         {
             var hub = Open();
             Step(2);
@@ -448,7 +452,7 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Plants_are_read_of_before_those_who_live_on_them()
+    public void News_about_plants_comes_before_news_about_people()
     {
         Open();
         Step(2);
@@ -471,5 +475,5 @@ public sealed class HubTests : GameTest
         }
     }
 
-    sealed class Nothing : Component;
+    sealed class EmptyComponent : Component;
 }

@@ -24,7 +24,7 @@ public sealed class HubViewTests : GameTest
     [InlineData("Io", false, 1f)]
     [InlineData("Callisto", false, 0.125f)]
     [InlineData("Triton", false, 1f)]
-    public void Each_world_has_its_own_sky(string planet, bool hasSun, float brightnessOrSize)
+    public void The_sky_depends_on_the_world(string planet, bool hasSun, float brightnessOrSize)
     {
         var hub = new Node("Hub").Add<GameViewController>();
         hub.parentPlane = new("parentPlane");
@@ -39,7 +39,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void The_moon_has_the_earth_in_its_sky()
+    public void The_sky_of_the_Moon_contains_the_Earth()
     {
         var hub = Open("Moon");
         Assert.Equal("Earth", hub.parentPlanet!.Name);
@@ -48,7 +48,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void Hands_turn_the_globe_only_when_they_may_and_it_glides_on()
+    public void The_globe_can_be_rotated_by_dragging_when_enabled()
     {
         var hub = Open("Mars");
         hub.worldSphere!.RotationSpeed = 0;
@@ -57,29 +57,29 @@ public sealed class HubViewTests : GameTest
         Assert.Equal(Quaternion.Identity.Y, globe.Rotation.Y, 0.01f);
 
         globe.Rotation = Quaternion.Identity;
-        hub.toggleTouchRotation(Button());
+        hub.toggleTouchRotation(AddButton());
         Host.PressMouse(new(900, 300));
         Host.MoveTo(new(910, 300));
         Assert.Equal(350, globe.WorldAngles.Y, 0.01f);
         Host.ReleaseMouse();
-        var released = globe.WorldAngles.Y;
+        var angleAtRelease = globe.WorldAngles.Y;
         Host.Step(0.1);
-        Assert.InRange(globe.WorldAngles.Y, 300, released - 1);
+        Assert.InRange(globe.WorldAngles.Y, 300, angleAtRelease - 1);
         Host.Step(5);
-        var rest = globe.WorldAngles.Y;
+        var restingAngle = globe.WorldAngles.Y;
         Host.Step(1);
-        Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
+        Assert.Equal(restingAngle, globe.WorldAngles.Y, 0.001f);
 
         new Notice("", "").Show(); // a drag on a popup doesn't turn the globe
         Host.Drag(new(900, 300), new(1000, 300));
-        Assert.Equal(rest, globe.WorldAngles.Y, 0.001f);
+        Assert.Equal(restingAngle, globe.WorldAngles.Y, 0.001f);
     }
 
     [Fact]
-    public void Two_fingers_zoom_within_bounds_and_move_the_globe()
+    public void Pinching_zooms_within_bounds_and_moves_the_globe()
     {
         var hub = Open("Mars");
-        hub.toggleTouchRotation(Button());
+        hub.toggleTouchRotation(AddButton());
         var camera = Camera.Main!;
         camera.Size = 1;
         Host.Touch(1, TouchPhase.Began, new(400, 360));
@@ -94,11 +94,11 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void Let_go_for_good_the_globe_turns_back_and_spins_on()
+    public void Disabling_rotation_by_touch_restores_the_usual_rotation()
     {
         var hub = Open("Mars");
         var globe = hub.worldSphere!.planetSphere!;
-        hub.toggleTouchRotation(Button());
+        hub.toggleTouchRotation(AddButton());
         hub.worldSphere.RotationSpeed = 10;
         globe.WorldAngles = new(40, 90, 0);
         hub.disableTouchRotation();
@@ -111,7 +111,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void The_back_key_closes_the_topmost_thing_first()
+    public void Escape_closes_the_topmost_popup_first()
     {
         var hub = Open("Mars");
         AppDelegate.hexButtonLastTapped = "leftButton";
@@ -135,7 +135,7 @@ public sealed class HubViewTests : GameTest
     /// the hub.
     /// </summary>
     [Fact]
-    public void The_back_key_accepts_what_was_lost_while_away()
+    public void Escape_accepts_the_notice_about_losses()
     {
         Open("Mars");
         var world = AppDelegate.currentGame;
@@ -154,7 +154,7 @@ public sealed class HubViewTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void News_of_a_loss_waits_until_it_has_been_read(bool isImpact)
+    public void News_about_a_disaster_stays_until_the_player_closes_it(bool isImpact)
     {
         Open("Mars");
         if (isImpact)
@@ -178,7 +178,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void The_back_key_cannot_end_what_the_game_is_at()
+    public void Escape_does_not_close_a_busy_notice()
     {
         Open("Mars");
         var work = new Notice("", "") { IsBusy = true }.Show();
@@ -194,7 +194,7 @@ public sealed class HubViewTests : GameTest
     [Theory]
     [InlineData("929")]
     [InlineData("928")]
-    public void The_log_and_the_store_lead_back_to_the_planet_view(string button)
+    public void The_log_and_the_store_return_to_the_planet_view(string button)
     {
         var hub = Open("Mars");
         Host.Step(2);
@@ -217,7 +217,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void The_back_key_brings_the_interface_back()
+    public void Escape_leaves_the_planet_view()
     {
         var hub = Open("Mars");
         Host.Step(2);
@@ -235,7 +235,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void A_new_world_is_reached_by_ship_once_and_the_menus_wait()
+    public void The_opening_cinematic_is_shown_once()
     {
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         var hub = Open("Mars", isNew: true);
@@ -256,7 +256,7 @@ public sealed class HubViewTests : GameTest
     [Theory]
     [InlineData(null)]
     [InlineData(Key.Space)]
-    public void A_tap_or_a_key_ends_the_flight(Key? key)
+    public void The_opening_cinematic_can_be_skipped(Key? key)
     {
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         Assert.True(Open("Mars", isNew: true).firstTimeShip.Exists());
@@ -296,7 +296,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void A_globe_is_scaled_and_turned_for_screens()
+    public void A_globe_can_be_scaled_and_rotated()
     {
         var globe = new Node("Globe").Add<WorldSphere>();
         globe.Resize(2); // has no effect, because there is nothing to scale yet
@@ -316,7 +316,7 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
-    public void A_small_map_shows_the_same_part_of_every_layer()
+    public void A_minimap_shows_the_same_section_of_each_layer()
     {
         var image = Node.View("Map").Add<Image>();
         WorldSphere.CreateMiniMap("Mars", "", [], image, 0, 1, 0, 1, 0, 0, 0, 0, new(2000, 50, 200, 100));
@@ -328,7 +328,7 @@ public sealed class HubViewTests : GameTest
         Assert.True(humidity.Width is > 50 and <= 200, "as large a part of it");
     }
 
-    static RKButton Button()
+    static RKButton AddButton()
     {
         var view = Node.View("Touch", Scenes.Find("SafeArea"));
         view.Add<Image>();

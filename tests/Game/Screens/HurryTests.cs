@@ -14,7 +14,7 @@ public sealed class HurryTests : HubTest
     [InlineData("a satellite")]
     [InlineData("a mission to natives")]
     [InlineData("a mission to an asteroid")]
-    public void Nobody_is_asked_about_what_has_ended_meanwhile(string work)
+    public void The_question_to_hurry_work_closes_when_the_work_ends(string work)
     {
         var world = World("Chibania");
         world.hasStarted = true;
@@ -24,7 +24,7 @@ public sealed class HurryTests : HubTest
         var city = new QVCity("Aurora", 0.4, 0.4) { population = 500 };
         world.cities.Add(city);
         QVArchiver.LoadAll().op = 100;
-        Begin()();
+        StartWork()();
         Assert.StartsWith("Hurry", Notice.Open.Single().Title);
 
         Clock.Advance(TimeSpan.FromSeconds(2));
@@ -34,7 +34,7 @@ public sealed class HurryTests : HubTest
         Assert.Equal(100, QVArchiver.LoadAll().op);
 
         // Starts the work with one step left, and returns an action that taps "Hurry".
-        Action Begin()
+        Action StartWork()
         {
             switch (work)
             {
@@ -44,21 +44,21 @@ public sealed class HurryTests : HubTest
                     return () => hub.hurryResearchTapped(world.research.projects[0]);
                 case "a satellite":
                     world.orbit.StartConstruction(QVSatelliteType.OrbitalSurveyor);
-                    NearlyEnd(world.orbit.constructionTimerForSatelliteOfType(QVSatelliteType.OrbitalSurveyor)!);
+                    LeaveOneStep(world.orbit.constructionTimerForSatelliteOfType(QVSatelliteType.OrbitalSurveyor)!);
                     hub = OpenHub(world);
                     return () => hub.hurrySatelliteTapped(QVSatelliteType.OrbitalSurveyor);
                 case "a mission to natives":
                     var village = world.natives.villages[0];
                     var mission = QVNativeMission.GetMissionsFor(village)[0];
                     mission.Start();
-                    NearlyEnd(mission.missionTimer);
+                    LeaveOneStep(mission.missionTimer);
                     return () => Open<VillageViewController>(village).hurryMissionTapped(mission);
                 case "a mission to an asteroid":
                     world.orbit.hasBuiltShield = true;
                     world.worldkillerTimer = new(40000, world.WorldkillerImpact, false);
                     world.worldkillerTimer.startCountdown();
                     world.SendRescueMission(new(0, 1, 1, 1, 0));
-                    NearlyEnd(world.worldkillerRescueTimer);
+                    LeaveOneStep(world.worldkillerRescueTimer);
                     return () => Open<WorldkillersViewController>().HurryMission();
                 default:
                     var facility = new QVFacility(city);
@@ -72,7 +72,7 @@ public sealed class HurryTests : HubTest
                     {
                         facility.StartConstruction(HeatIncrease1HeatingCluster);
                     }
-                    NearlyEnd(facility.isUpgrading() ? facility.upgradeTimer : facility.constructionTimer);
+                    LeaveOneStep(facility.isUpgrading() ? facility.upgradeTimer : facility.constructionTimer);
                     CloseNotices();
                     var screen = Open<ExamineCityViewController>(city);
                     return () => (work == "an upgrade"
@@ -81,7 +81,7 @@ public sealed class HurryTests : HubTest
             }
         }
 
-        static void NearlyEnd(RKCountdown timer) => timer.iterations = timer.iterationThreshold - 1;
+        static void LeaveOneStep(RKCountdown timer) => timer.iterations = timer.iterationThreshold - 1;
 
         T Open<T>(QVSite? site = null) where T : Component
         {

@@ -29,20 +29,20 @@ public sealed class LogTests : GameTest
         world.history[1].Remove("year");
         var log = Open(nameof(HistoryViewController));
         Assert.Null(log.noneLabel);
-        Assert.Equal(["New", $"{world.currentYear()} - Old"], Titles(log));
+        Assert.Equal(["New", $"{world.currentYear()} - Old"], GetTitles(log));
         Assert.Equal("Old", world.history[0].ValueForKey("title"));
 
         log.segmentedControl.ControlChanged(1);
         Step(0.5);
-        Assert.Empty(Titles(log));
+        Assert.Empty(GetTitles(log));
         Assert.NotNull(log.noneLabel);
         log.segmentedControl.ControlChanged(0);
         Step(0.5);
-        Assert.Equal((2, null), (Titles(log).Count(), log.noneLabel));
+        Assert.Equal((2, null), (GetTitles(log).Count(), log.noneLabel));
     }
 
     [Fact]
-    public void One_story_is_open_at_a_time()
+    public void Only_one_entry_is_open_at_a_time()
     {
         foreach (var title in new[] { "Old", "New" })
             world.AddEventEntry(title, "story of " + title);
@@ -60,7 +60,7 @@ public sealed class LogTests : GameTest
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
 
-    static IEnumerable<string> Titles(LogViewController log) =>
+    static IEnumerable<string> GetTitles(LogViewController log) =>
         log.historyTable.tableView.Node.GetAllInChildren<QVBaseTableViewCell>().Where(cell => cell.Node.IsActive)
         .Select(cell => cell.title.Text);
 }

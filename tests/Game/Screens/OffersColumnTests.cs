@@ -6,10 +6,10 @@ namespace Verdanova.Tests;
 /// <summary>Tests the column of buttons on the hub that lead to offers and gifts.</summary>
 public sealed class OffersColumnTests : HubTest
 {
-    static Node? Find(string way) => Scenes.Find(way);
+    static Node? Find(string path) => Scenes.Find(path);
 
     [Fact]
-    public void It_follows_the_world_and_loses_no_press_by_that()
+    public void The_column_is_updated_without_interrupting_a_press()
     {
         var world = World();
         OpenHub(world);
@@ -35,7 +35,7 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
-    public void It_comes_with_the_end_of_the_tutorial()
+    public void The_column_appears_at_the_end_of_the_tutorial()
     {
         var world = World();
         OpenHub(world, TutorialStep.CultureSection);
@@ -46,7 +46,7 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
-    public void A_gift_of_the_first_week_that_waits_has_a_dot()
+    public void An_uncollected_gift_of_the_first_week_is_marked()
     {
         OpenHub(World());
         Assert.True(Find("Icon_StarterPack_SingIn")!.Find("News")!.Active);
@@ -58,20 +58,20 @@ public sealed class OffersColumnTests : HubTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void A_gift_of_the_first_week_that_was_not_fetched_comes_on_the_next_visit(bool wasFetched, int news)
+    public void A_missed_gift_of_the_first_week_is_delivered_on_the_next_visit(bool wasCollected, int gifts)
     {
         var world = World();
         var week = DailyCheck.Instanc;
         OpenHub(world);
-        if (wasFetched)
+        if (wasCollected)
             week.DailyReward(DailyCheck.manyDay.one);
         CloseNotices();
         var money = world.money;
         Clock.Advance(TimeSpan.FromDays(2));
         for (var visits = 0; visits < 2; visits++)
             OpenHub(world);
-        Assert.Equal(money + 2000 * news, world.money);
-        Assert.Equal(news,
+        Assert.Equal(money + 2000 * gifts, world.money);
+        Assert.Equal(gifts,
             Notice.Open.Count(static notice => notice.Text.EndsWith("2,000,000 Credits & 5 OP", StringComparison.Ordinal)));
         Assert.Equal((false, true, true),
             (week.IsOpen(DailyCheck.manyDay.one), week.IsOpen(DailyCheck.manyDay.two), week.IsOpen(DailyCheck.manyDay.three)));
@@ -80,7 +80,7 @@ public sealed class OffersColumnTests : HubTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_day_counts_that_begins_while_the_hub_is_open(bool isPausedOverNight)
+    public void A_day_that_begins_while_the_hub_is_open_counts(bool isPausedOverNight)
     {
         var world = World();
         var week = DailyCheck.Instanc;
@@ -100,7 +100,7 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
-    public void A_gift_whose_video_ends_after_midnight_comes_once()
+    public void A_gift_whose_video_ends_after_midnight_is_delivered_once()
     {
         var world = World();
         var week = DailyCheck.Instanc;
@@ -115,7 +115,7 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
-    public void The_calendar_stays_as_long_as_one_of_its_gifts_is_there()
+    public void The_calendar_stays_until_all_gifts_are_collected()
     {
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "MonthlySignIn.txt",
             $"{LineFile.ToInvariantString(Time.Now)}\n29\ntrue\n");
@@ -134,20 +134,20 @@ public sealed class OffersColumnTests : HubTest
     }
 
     [Fact]
-    public void The_calendar_follows_the_first_week_and_files_change_only_with_what_they_say()
+    public void The_calendar_appears_after_the_first_week()
     {
         OpenHub(World());
         Assert.Equal((true, false), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
-        var written = Files();
-        Assert.NotEmpty(written);
+        var filesBefore = GetFileTimes();
+        Assert.NotEmpty(filesBefore);
         Step(10);
-        Assert.Equal(written, Files());
+        Assert.Equal(filesBefore, GetFileTimes());
 
         DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.seven);
         Step(2);
         Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
 
-        static List<(string, DateTime)> Files()
+        static List<(string, DateTime)> GetFileTimes()
         {
             QVArchiver.FinishWriting();
             return [.. Directory.GetFiles(Archiver.ArchivePath(), "*.txt").Order()

@@ -8,9 +8,9 @@ public sealed partial class PhotoTests : HubTest
 {
     static string Album => Path.Combine(Device.PicturesFolder, "Verdanova");
 
-    static bool IsSeen(Node? view) => view?.Get<CanvasGroup>() is not { Alpha: < 1 };
+    static bool IsVisible(Node? view) => view?.Get<CanvasGroup>() is not { Alpha: < 1 };
 
-    GameViewController Enter(QVGame? world = null)
+    GameViewController EnterPhotoMode(QVGame? world = null)
     {
         Screen.Resize(320, 180);
         var hub = OpenHub(world ?? World());
@@ -31,14 +31,14 @@ public sealed partial class PhotoTests : HubTest
     }
 
     [Fact]
-    public void Pictures_are_kept_side_by_side_and_can_be_copied()
+    public void Pictures_are_saved_under_unique_names_and_can_be_copied()
     {
-        Enter();
+        EnterPhotoMode();
         TakePicture();
         TakePicture(); // in the same second, so both would have the same name
         var pictures = Directory.GetFiles(Album).OrderBy(static file => file.Length).ToList();
         Assert.Equal(["Verdanova01-01-2030_12-00.png", "Verdanova01-01-2030_12-00_2.png"],
-            pictures.Select(file => Seconds().Replace(Path.GetFileName(file), "")));
+            pictures.Select(file => SecondsRegex().Replace(Path.GetFileName(file), "")));
         Assert.Equal((320, 180),
             Texture.FromPng(File.ReadAllBytes(pictures[1])) is { } picture ? (picture.Width, picture.Height) : default);
 
@@ -49,15 +49,15 @@ public sealed partial class PhotoTests : HubTest
     }
 
     [Fact]
-    public void A_picture_that_cannot_be_saved_is_told_and_takes_no_control_away()
+    public void The_player_is_told_if_a_picture_cannot_be_saved()
     {
-        var hub = Enter();
+        var hub = EnterPhotoMode();
         File.WriteAllText(Device.PicturesFolder, "no folder");
         TakePicture();
         TapText("The picture could not be saved.");
         TapText("Copy Picture"); // copying still works
         Assert.NotNull(Device.Platform.CopiedPicture);
-        Assert.True(IsSeen(hub.photoMode!.Node));
+        Assert.True(IsVisible(hub.photoMode!.Node));
 
         File.Delete(Device.PicturesFolder);
         TakePicture();
@@ -65,9 +65,9 @@ public sealed partial class PhotoTests : HubTest
     }
 
     [Fact]
-    public void The_back_key_leaves_and_nothing_stays_hidden()
+    public void Escape_leaves_the_photo_mode_and_restores_the_interface()
     {
-        var hub = Enter();
+        var hub = EnterPhotoMode();
         hub.deactivatePhotoMode();
         VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = "circle_button";
         hub.showTransmissionButton();
@@ -75,18 +75,18 @@ public sealed partial class PhotoTests : HubTest
         Assert.False(hub.rewardButtonObject!.IsActive);
         TapText("Star Background");
         Assert.False(Scenes.Find("Background Image")!.Get<StageSprite>()!.Enabled);
-        Assert.False(IsSeen(hub.ViewPlanetButtonField));
+        Assert.False(IsVisible(hub.ViewPlanetButtonField));
 
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((null, false, true, 10),
             (Scenes.Find("PhotoModeObj"), AppDelegate.isInPhotoMode, hub.shouldRotateSun, hub.worldSphere!.RotationSpeed));
         Assert.True(Scenes.Find("Background Image")!.Get<StageSprite>()!.Enabled);
-        Assert.True(hub.isInViewPlanetMode && IsSeen(hub.ViewPlanetButtonField));
+        Assert.True(hub.isInViewPlanetMode && IsVisible(hub.ViewPlanetButtonField));
 
         Host.PressKey(Key.Escape);
         Step(2);
-        Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(view.IsActive && IsSeen(view), view.Name));
+        Assert.All(hub.mainCanvas!.Node.Children, view => Assert.True(view.IsActive && IsVisible(view), view.Name));
     }
 
     [Theory]
@@ -94,25 +94,26 @@ public sealed partial class PhotoTests : HubTest
     [InlineData("lightSlider", 0.25f, 0, 90)]
     [InlineData("parentSlider", 0.75f, 0, 90)]
     [InlineData("parentSlider", 0.1f, 0, -144)]
-    public void Sliders_turn_the_world_and_the_sun_with_its_light(string name, float value, float worldTurn, float lightTurn)
+    public void Sliders_rotate_the_world_and_the_sun(string name, float value, float worldTurn, float lightTurn)
     {
-        var hub = Enter();
+        var hub = EnterPhotoMode();
         var planet = hub.worldSphere!.planetSphere!;
         var light = hub.pointLight!;
-        var before = planet.WorldAngles.Y;
-        var shine = light.WorldAngles.Y;
+        var worldAngleBefore = planet.WorldAngles.Y;
+        var lightAngleBefore = light.WorldAngles.Y;
         Scenes.Find(name)!.GetInChildren<Slider>()!.Value = value;
         Step(1);
         Assert.Equal((worldTurn, lightTurn, 180),
-            (Turn(before, planet), Turn(shine, light), MathF.Abs(Turn(light.WorldAngles.Y, hub.parentPlane!))));
+            (GetRotation(worldAngleBefore, planet), GetRotation(lightAngleBefore, light),
+            MathF.Abs(GetRotation(light.WorldAngles.Y, hub.parentPlane!))));
 
-        static float Turn(float from, Node node) => MathF.Round(MathF.IEEERemainder(node.WorldAngles.Y - from, 360), 2);
+        static float GetRotation(float from, Node node) => MathF.Round(MathF.IEEERemainder(node.WorldAngles.Y - from, 360), 2);
     }
 
     [Fact]
-    public void A_neighbour_that_gives_no_light_goes_alone()
+    public void Moving_a_planet_in_the_sky_does_not_move_the_light()
     {
-        var hub = Enter(World("Io"));
+        var hub = EnterPhotoMode(World("Io"));
         var light = hub.pointLight!.WorldAngles;
         var giant = hub.parentPlane!.WorldAngles;
         Scenes.Find("parentSlider")!.GetInChildren<Slider>()!.Value = 0.75f;
@@ -121,9 +122,9 @@ public sealed partial class PhotoTests : HubTest
     }
 
     [Fact]
-    public void A_world_that_was_turned_by_hand_stays_so()
+    public void Photo_mode_keeps_the_rotation_chosen_by_the_player()
     {
-        var hub = Enter();
+        var hub = EnterPhotoMode();
         hub.deactivatePhotoMode();
         Host.Tap("925");
         hub.worldSphere!.RotationSpeed = 0;
@@ -142,16 +143,16 @@ public sealed partial class PhotoTests : HubTest
     [InlineData("Moon", "Earth")]
     [InlineData("Pluto", "Charon")]
     [InlineData("Novaterra", "Sun")]
-    public void It_names_what_the_world_goes_around(string world, string parent) =>
+    public void The_slider_is_named_after_the_body_in_the_sky(string world, string parent) =>
     Assert.Equal(parent, GameViewController.GetSkyBodyName(world));
 
     [Fact]
-    public void Figures_show_names_as_they_were_typed()
+    public void Names_in_pictures_are_escaped()
     {
         var world = World("<size=99>Mine");
         world.orbit.moons.Add(new() { name = "<b>../Moon</b>", population = 1200 });
         world.economy = 0.1;
-        Enter(world);
+        EnterPhotoMode(world);
         var mode = Scenes.FindComponent<PhotoMode>()!;
         mode.screenCanvas = new Node("Picture").Add<Canvas>();
         mode.LeftPanelInfo();
@@ -171,12 +172,12 @@ public sealed partial class PhotoTests : HubTest
 
         // Returns the lines of a text as the player sees them, without markup.
         static string[] Read(string name) =>
-            Marks().Replace(Scenes.Find(name)!.Get<Label>()!.Text, "").Replace("\u2060", "").Split('\n');
+            MarkupRegex().Replace(Scenes.Find(name)!.Get<Label>()!.Text, "").Replace("\u2060", "").Split('\n');
     }
 
     [GeneratedRegex(@"-\d\d(?=(_2)?\.png)")]
-    private static partial Regex Seconds();
+    private static partial Regex SecondsRegex();
 
     [GeneratedRegex("<(?!\u2060)[^>]*>")]
-    private static partial Regex Marks();
+    private static partial Regex MarkupRegex();
 }

@@ -36,7 +36,7 @@ public sealed class ResearchPanelTests : HubTest
     }
 
     [Fact]
-    public void Each_row_says_what_is_in_the_way()
+    public void Each_row_states_what_prevents_its_research()
     {
         world.researchLog = [PressureIncrease1ThermalDust];
         Assert.Equal(48, List.GetNumberOfRowsForTableView(List.tableView));
@@ -54,18 +54,18 @@ public sealed class ResearchPanelTests : HubTest
     }
 
     [Fact]
-    public void Rows_name_the_price_and_the_time()
+    public void Rows_show_price_and_duration()
     {
         world.values = 0.5;
         hub.GetPanel<ResearchPanel>().Refresh();
         Step();
-        Assert.Equal(["1,000,000 Credits", "45m"], Figures());
+        Assert.Equal(["1,000,000 Credits", "45m"], GetFigures());
         Tap(0, 1, accept: true);
         Step();
-        Assert.Empty(Figures()); // only shown until the project has been paid for
+        Assert.Empty(GetFigures()); // only shown until the project has been paid for
         Assert.Equal(45 * 60, world.research.projects.Single().SecondsRemaining());
 
-        static IEnumerable<string> Figures()
+        static IEnumerable<string> GetFigures()
         {
             var cell = (QVBaseTableViewCell)List.tableView.GetCellAtRow(1)!;
             return cell.Node.GetAllInChildren<Label>().Except([cell.title, cell.subtitle]).Select(static label => label.Text);
@@ -73,7 +73,7 @@ public sealed class ResearchPanelTests : HubTest
     }
 
     [Fact]
-    public void A_second_project_needs_a_hired_lab()
+    public void A_second_project_requires_another_lab()
     {
         QVArchiver.LoadAll().op = 74;
         Tap(0, 1, accept: true);
@@ -103,10 +103,10 @@ public sealed class ResearchPanelTests : HubTest
     }
 
     [Fact]
-    public void The_labs_are_shown_at_work_and_empty()
+    public void The_labs_are_listed_with_their_projects()
     {
         var labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
-        Assert.Equal((0, 1, 1), (Rows(0), Rows(1), Rows(2)));
+        Assert.Equal((0, 1, 1), (CountRows(0), CountRows(1), CountRows(2)));
         Tap(1, 4, accept: true);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal(60 + 44, labs.TotalHeight()); // the project, and the offer of another lab
@@ -119,14 +119,14 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // saved along with the payment
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
-        Assert.Equal((1, 1, 0), (Rows(0), Rows(1), Rows(2)));
+        Assert.Equal((1, 1, 0), (CountRows(0), CountRows(1), CountRows(2)));
 
         hub.cancelResearchTapped(world.research.projects.Single());
         Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Notice.Open.Single().Close();
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
-        Assert.Equal((0, 2, 0), (Rows(0), Rows(1), Rows(2)));
+        Assert.Equal((0, 2, 0), (CountRows(0), CountRows(1), CountRows(2)));
         var texts = labs.tableView.Node.GetAllInChildren<Label>().ConvertAll(static label => label.Text);
         Assert.Contains("Your own lab", texts);
         Assert.Contains(texts, static text => text.StartsWith("Lab available for 23h"));
@@ -135,14 +135,14 @@ public sealed class ResearchPanelTests : HubTest
         Step(1);
         Assert.Null(Scenes.FindComponent<ResearchProgressTableViewController>());
 
-        int Rows(int section) => labs.GetNumberOfRowsForTableViewInSection(labs.tableView, section);
+        int CountRows(int section) => labs.GetNumberOfRowsForTableViewInSection(labs.tableView, section);
     }
 
     [Theory]
     [InlineData(0, 900)]
     [InlineData(1, 600)]
     [InlineData(5, 0)]
-    public void Videos_shorten_a_project_five_times_a_day(int watched, int seconds)
+    public void Videos_can_shorten_research_five_times_a_day(int watched, int seconds)
     {
         var project = new ResearchProject(HeatIncrease2Borehole, 1000);
         world.research.projects.AddRange([new(HeatIncrease1HeatingCluster, 1000), project]);

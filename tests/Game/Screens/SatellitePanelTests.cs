@@ -8,16 +8,16 @@ namespace Verdanova.Tests;
 public sealed class SatellitePanelTests : HubTest
 {
     readonly QVGame world;
-    readonly QVCity port;
+    readonly QVCity city;
     readonly GameViewController hub;
 
     public SatellitePanelTests()
     {
         world = World();
         world.money = 200_000;
-        port = new(null, 0.25, 0.7, 0.9) { population = 100 };
-        port.facilities.Add(new(port) { type = QVFacilityType.Population3Spaceport });
-        world.cities.Add(port);
+        city = new(null, 0.25, 0.7, 0.9) { population = 100 };
+        city.facilities.Add(new(city) { type = QVFacilityType.Population3Spaceport });
+        world.cities.Add(city);
         world.saveGame(false);
         hub = OpenHub(world);
     }
@@ -30,7 +30,7 @@ public sealed class SatellitePanelTests : HubTest
     [InlineData("Cretacea", QVGameDifficulty.Normal, 2, 7)]
     [InlineData("Damu", QVGameDifficulty.Normal, 2, 6, 6)]
     [InlineData("Venus", QVGameDifficulty.Normal, 2, 6)]
-    public void Each_world_has_its_own_satellites(string planet, QVGameDifficulty difficulty, params int[] rows)
+    public void The_list_of_satellites_depends_on_the_world(string planet, QVGameDifficulty difficulty, params int[] rows)
     {
         QVArchiver.VictoryHistory().Add(new() { planetName = "Huanca" });
         World(planet).difficulty = difficulty;
@@ -40,7 +40,7 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
-    public void A_satellite_is_begun_given_up_and_finished_at_once()
+    public void Construction_of_a_satellite_can_be_started_canceled_and_hurried()
     {
         Open(SkyFarm);
         Answer("Begin Construction", "Construct Satellite");
@@ -64,7 +64,7 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
-    public void Escape_leads_from_the_details_to_the_list_and_then_home()
+    public void Escape_closes_the_details_and_then_the_panel()
     {
         Host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
         Step(2);
@@ -80,7 +80,7 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
-    public void What_is_confirmed_is_looked_at_again()
+    public void Confirmed_construction_is_checked_again()
     {
         Open(SkyFarm);
         Tap("Begin Construction");
@@ -95,7 +95,7 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
-    public void The_elevator_needs_a_city_on_the_equator()
+    public void The_space_elevator_requires_a_city_on_the_equator()
     {
         Open(SpaceElevator);
         Tap("Begin Construction");
@@ -103,9 +103,9 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal("No Socket Site Available", refusal.Title);
         refusal.Close();
 
-        port.y = 0.5;
+        city.y = 0.5;
         Answer("Begin Construction", "Construct Satellite");
-        Assert.Equal((true, port.siteID), (world.orbit.constructSpaceElevator.isActive(), world.orbit.elevatorBase));
+        Assert.Equal((true, city.siteID), (world.orbit.constructSpaceElevator.isActive(), world.orbit.elevatorBase));
     }
 
     /// <summary>
@@ -113,35 +113,35 @@ public sealed class SatellitePanelTests : HubTest
     /// ones first.
     /// </summary>
     [Fact]
-    public void Who_has_built_all_around_the_equator_hears_what_is_in_the_way()
+    public void The_player_is_told_which_places_block_the_equator()
     {
         world.planetSize = QVPlanetSize.Tiny;
         world.airPressure = 0;
-        port.y = 0.45;
+        city.y = 0.45;
         foreach (var x in new[] { 0, 0.75 })
             world.cities.Add(new(null, x, 0.45, 0.9) { population = 1000 });
         world.outposts.Add(new() { name = "Pit", x = 0.5, y = 0.55, elevation = 0.9 });
-        Assert.EndsWith("you would have to demolish: Pit", Refusal(hasWay: false));
+        Assert.EndsWith("you would have to demolish: Pit", GetRefusal(canChooseSite: false));
         world.outposts[0].Remove();
-        Refusal(hasWay: true);
+        GetRefusal(canChooseSite: true);
         world.airPressure = 100_000;
         world.baseHeat = 295400;
         world.baseSeaLevel = 2 * world.elevationRange;
         world.seaLevel(forceRefresh: true);
-        Assert.Contains("water, lava or villages are in the way", Refusal(hasWay: false));
+        Assert.Contains("water, lava or villages are in the way", GetRefusal(canChooseSite: false));
 
-        string Refusal(bool hasWay)
+        string GetRefusal(bool canChooseSite)
         {
             CloseNotices();
             hub.beginSatelliteConstruction(SpaceElevator);
             var refusal = Notice.Open.Single();
-            Assert.Equal(("No Socket Site Available", hasWay), (refusal.Title, refusal.No != null));
+            Assert.Equal(("No Socket Site Available", canChooseSite), (refusal.Title, refusal.No != null));
             return refusal.Text;
         }
     }
 
     [Fact]
-    public void The_mirrors_take_their_goal_while_time_goes_on()
+    public void The_goal_of_the_soletta_can_be_changed_while_the_world_runs()
     {
         var orbit = world.orbit;
         orbit.hasBuiltSoletta = true;
@@ -153,7 +153,7 @@ public sealed class SatellitePanelTests : HubTest
         Assert.Equal((0, "Disabled", 0), (orbit.solettaGoal, field.Text, slider.Value));
         Tap("Enable");
         Assert.Equal((287000, "287,000"), (orbit.solettaGoal, field.Text));
-        Pull(slider, 1.1f);
+        DragSlider(slider, 1.1f);
         Assert.Equal((387000, "387,000"), (orbit.solettaGoal, field.Text));
 
         world.paused = true;
@@ -168,7 +168,7 @@ public sealed class SatellitePanelTests : HubTest
     [InlineData(110000, "Disable")] // below the slider's minimum
     [InlineData(287000, "slide")]
     [InlineData(287000, "type")]
-    public void Mirrors_take_up_the_goal_that_they_had(double goal, string wayOff)
+    public void Enabling_the_soletta_restores_its_previous_goal(double goal, string howToDisable)
     {
         var orbit = world.orbit;
         orbit.hasBuiltSoletta = true;
@@ -176,17 +176,17 @@ public sealed class SatellitePanelTests : HubTest
         Open(Soletta);
         var slider = Details!.GetInChildren<Slider>()!;
         var field = orbit.solettaGoalLabel!;
-        if (wayOff == "Disable")
+        if (howToDisable == "Disable")
         {
-            Tap(wayOff);
+            Tap(howToDisable);
         }
-        else if (wayOff == "slide")
+        else if (howToDisable == "slide")
         {
-            Pull(slider, 0);
+            DragSlider(slider, 0);
         }
         else
         {
-            Type(field, "0");
+            TypeGoal(field, "0");
             Close("Number Required");
         }
         Assert.Equal((0, "Disabled"), (orbit.solettaGoal, field.Text));
@@ -201,57 +201,58 @@ public sealed class SatellitePanelTests : HubTest
     [InlineData("slide")]
     [InlineData("type")]
     [InlineData("Enable")]
-    public void A_goal_that_would_drown_a_city_counts_after_a_question(string way)
+    public void A_soletta_goal_that_would_drown_a_city_must_be_confirmed(string method)
     {
         var orbit = world.orbit;
-        var old = way == "Enable" ? 0 : 336000;
+        var oldGoal = method == "Enable" ? 0 : 336000;
         world.airPressure = 100_000;
-        world.baseSeaLevel = port.heightAboveNadir() * 1.2;
+        world.baseSeaLevel = city.heightAboveNadir() * 1.2;
         world.baseHeat = 336000 - world.naturalHeatFromPressure();
         orbit.hasBuiltSoletta = true;
-        orbit.solettaGoal = old;
+        orbit.solettaGoal = oldGoal;
         orbit.lastSolettaGoal = 297000;
         Open(Soletta);
         var slider = Details!.GetInChildren<Slider>()!;
         var field = orbit.solettaGoalLabel!;
-        var place = slider.Value;
-        var shown = field.Text;
+        var sliderValue = slider.Value;
+        var textBefore = field.Text;
         Choose("Cancel");
-        Assert.Equal((old, place, shown), (orbit.solettaGoal, slider.Value, field.Text));
+        Assert.Equal((oldGoal, sliderValue, textBefore), (orbit.solettaGoal, slider.Value, field.Text));
         Choose("Confirm");
         Assert.Equal((297000, 0.55f, "297,000"), (orbit.solettaGoal, slider.Value, field.Text));
         Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text == "Disable");
 
         void Choose(string answer)
         {
-            if (way == "Enable")
-                Tap(way);
-            else if (way == "type")
-                Type(field, "297,000");
+            if (method == "Enable")
+                Tap(method);
+            else if (method == "type")
+                TypeGoal(field, "297,000");
             else
-                Pull(slider, 0.55f,
-                    meanwhile: () => Assert.Equal((old, "297,000", 0), (orbit.solettaGoal, field.Text, Notice.Open.Count)));
+                DragSlider(slider, 0.55f,
+                    beforeRelease: () => Assert.Equal((oldGoal, "297,000", 0),
+                    (orbit.solettaGoal, field.Text, Notice.Open.Count)));
             var question = Notice.Open.Single();
-            Assert.Equal(("Think of Tomorrow", old), (question.Title, orbit.solettaGoal));
+            Assert.Equal(("Think of Tomorrow", oldGoal), (question.Title, orbit.solettaGoal));
             Assert.Contains("a city drowns at", question.Text);
             question.Choose(answer == "Confirm" ? question.Yes : question.No!);
         }
     }
 
     /// <summary>Drags the slider's handle to a point on its track, and holds it there for three seconds.</summary>
-    /// <param name="place">The point on the track, from 0 at the left end to 1 at the right end.</param>
-    /// <param name="meanwhile">Called before the handle is released.</param>
-    void Pull(Slider slider, float place, Action? meanwhile = null)
+    /// <param name="position">The point on the track, from 0 at the left end to 1 at the right end.</param>
+    /// <param name="beforeRelease">Called before the handle is released.</param>
+    void DragSlider(Slider slider, float position, Action? beforeRelease = null)
     {
         var track = slider.Handle!.Parent!;
         Host.PressMouse(HeadlessHost.CenterOf(slider.Handle!));
-        Host.MoveTo(track.Box.ToScreen(new(track.Box.Width * place, track.Box.Height / 2)));
+        Host.MoveTo(track.Box.ToScreen(new(track.Box.Width * position, track.Box.Height / 2)));
         Step(3);
-        meanwhile?.Invoke();
+        beforeRelease?.Invoke();
         Host.ReleaseMouse();
     }
 
-    static void Type(InputField field, string text)
+    static void TypeGoal(InputField field, string text)
     {
         Keyboard.Focus = field;
         field.Text = text;

@@ -16,7 +16,7 @@ public sealed class StatisticsTests : HubTest
         return Scenes.FindComponent<StatsPageCollectionViewController>()!;
     }
 
-    static int PageOf(StatsPageCollectionViewController pages) =>
+    static int GetCurrentPage(StatsPageCollectionViewController pages) =>
         (int)MathF.Round(pages.collectionView.scrollX / pages.collectionView.Node.width());
 
     [Theory]
@@ -27,7 +27,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(0.5, Ratio.Day, "+720/day")]
     [InlineData(0, Ratio.Hour, "+0/hour")]
     [InlineData(-0.5, Ratio.Minute, "0/min")] // a loss keeps the chosen time frame
-    public void Little_growth_is_told_for_a_longer_time(double rate, Ratio chosen, string expected)
+    public void Slow_growth_is_shown_for_a_longer_period(double rate, Ratio chosen, string expected)
     {
         var pages = Open(World());
         pages.timeRatio = chosen;
@@ -37,7 +37,7 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Fact]
-    public void A_tap_on_the_growth_goes_on_from_the_time_that_is_shown()
+    public void Tapping_the_growth_switches_to_the_next_period()
     {
         var world = World();
         world.effects.AddEvent("Sunspots", Effect.Heat, 5);
@@ -49,17 +49,17 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Fact]
-    public void The_left_corner_of_the_hub_leads_there()
+    public void The_statistics_open_from_the_hub()
     {
         var hub = OpenHub(World());
         Host.Tap(HeadlessHost.CenterOf(hub.headerLeftButtonObject!));
         Step(1);
         Assert.Equal((nameof(StatsPageViewController), 0),
-            (Scenes.Active, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!)));
+            (Scenes.Active, GetCurrentPage(Scenes.FindComponent<StatsPageCollectionViewController>()!)));
     }
 
     [Fact]
-    public void A_city_leads_back_to_the_page_that_it_was_opened_from()
+    public void Returning_from_a_city_shows_the_same_page()
     {
         var world = World();
         var city = new QVCity("", 0.1, 0.5, 1) { name = "<b>Ares</b>", population = 1000 };
@@ -71,15 +71,15 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(city, Scenes.FindComponent<ExamineCityViewController>()!.site);
         Host.PressKey(Key.Escape);
         Step(1);
-        Assert.Equal(1, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!));
+        Assert.Equal(1, GetCurrentPage(Scenes.FindComponent<StatsPageCollectionViewController>()!));
         Scenes.Load(Scenes.Active); // as when the window changes its shape
         Step(1);
         var pages = Scenes.FindComponent<StatsPageCollectionViewController>()!;
-        Assert.Equal(1, PageOf(pages));
+        Assert.Equal(1, GetCurrentPage(pages));
 
         Host.PressKey(Key.Left);
         Step(1);
-        Assert.Equal(0, PageOf(pages));
+        Assert.Equal(0, GetCurrentPage(pages));
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
@@ -90,10 +90,10 @@ public sealed class StatisticsTests : HubTest
     [InlineData(4, Effect.Water, -59, 5000, 0)]
     [InlineData(3, Effect.Oxygen, 40, 5000, 0)] // the air is already pure oxygen
     [InlineData(5, Effect.Biomass, 36, 0, 0)]
-    public void What_can_not_be_there_does_not_change(int page, Effect effect, int change, double air, double water)
+    public void Values_at_their_limits_show_no_growth(int page, Effect effect, int change, double pressure, double water)
     {
         var world = World("Moon");
-        world.airPressure = air;
+        world.airPressure = pressure;
         world.baseSeaLevel = water;
         world.oxygenContent = 1_000_000;
         world.effects.AddEvent("Event", effect, change);
@@ -106,7 +106,7 @@ public sealed class StatisticsTests : HubTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Help_goes_when_it_has_been_read(bool byKey)
+    public void Help_closes_after_its_last_message(bool byKey)
     {
         var world = World();
         world.baseSeaLevel = 2 * world.elevationRange;
@@ -117,7 +117,7 @@ public sealed class StatisticsTests : HubTest
         Host.PressKey(Key.Right);
         Step(1);
         // The page doesn't turn while its help is open.
-        Assert.Equal(4, PageOf(Scenes.FindComponent<StatsPageCollectionViewController>()!));
+        Assert.Equal(4, GetCurrentPage(Scenes.FindComponent<StatsPageCollectionViewController>()!));
         for (var taps = 0; help.Node.Exists(); taps++)
         {
             Assert.True(taps < 12);
@@ -132,7 +132,7 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Fact]
-    public void A_swipe_over_a_list_turns_the_page_and_a_pull_moves_the_list()
+    public void Horizontal_swipes_turn_the_page_and_vertical_ones_scroll_the_list()
     {
         var world = World();
         for (var i = 0; i < 40; i++)
@@ -143,22 +143,22 @@ public sealed class StatisticsTests : HubTest
         Host.Drag(position, position + new System.Numerics.Vector2(0, 100));
         Step(1);
         Assert.True(list.scrollY > 0);
-        Assert.Equal(1, PageOf(pages));
+        Assert.Equal(1, GetCurrentPage(pages));
         Step(3); // until the list stops moving
         Host.Drag(position, position - new System.Numerics.Vector2(200, 0));
         Step(1);
-        Assert.Equal(2, PageOf(pages));
+        Assert.Equal(2, GetCurrentPage(pages));
     }
 
     [Fact]
-    public void A_bar_of_the_summary_leads_to_the_page_of_its_figure()
+    public void Tapping_a_bar_in_the_summary_opens_its_page()
     {
         var pages = Open(World());
         var water = pages.collectionView.Node.GetAllInChildren<QVToleranceView>()
             .Last(static bar => bar.zoneID == QVFacilityZone.Water);
         Host.Tap(HeadlessHost.CenterOf(water.Node));
         Step(2);
-        Assert.Equal(4, PageOf(pages));
+        Assert.Equal(4, GetCurrentPage(pages));
     }
 
     /// <summary>
@@ -169,11 +169,11 @@ public sealed class StatisticsTests : HubTest
     [InlineData("Rodinia", "RED'S MISSION", "sided with Red", "Simulation 2 of 7")]
     [InlineData("Cretacea", "DUVU'S MISSION", "sided with Duvu", "Simulation 4 of 7")]
     [InlineData("Mars", null, null, null)]
-    public void Only_an_age_of_the_Earth_has_two_sides(string planet, string? mission, string? helped, string? remark)
+    public void Only_historical_Earths_have_a_campaign_page(string planet, string? mission, string? sideTitle, string? remark)
     {
         var world = World(planet);
         var page = Open(world).Pages.OfType<CampaignPage>().SingleOrDefault();
-        Assert.Equal((mission, helped, remark),
+        Assert.Equal((mission, sideTitle, remark),
             (page?.Sides(world)[0].Title, page?.Values(world).Left?.Title, page?.Remark(world)));
     }
 
@@ -185,7 +185,8 @@ public sealed class StatisticsTests : HubTest
     [InlineData(QVFacilityZone.Pressure, 150001, 1, true)]
     [InlineData(QVFacilityZone.Biomass, 150001, 1, false)]
     [InlineData(QVFacilityZone.Biomass, 49999, 0, true)]
-    public void A_bar_shows_what_is_lacking(QVFacilityZone zone, double value, float place, bool isLacking)
+    public void A_bar_shows_the_value_and_whether_it_is_tolerable(QVFacilityZone zone, double value, float expectedPosition,
+    bool isLacking)
     {
         var world = World();
         world.changeZone(value - world.valueForZone(zone), zone);
@@ -193,7 +194,7 @@ public sealed class StatisticsTests : HubTest
         var bar = zone == QVFacilityZone.Biomass ? view.Add<QVSingleToleranceView>() : view.Add<QVToleranceView>();
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(50000, 150000), zone);
         var marker = bar.indicator.Node;
-        Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marker.left() + marker.width() / 2, 0.01);
+        Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * expectedPosition, marker.left() + marker.width() / 2, 0.01);
         Assert.Equal(isLacking ? QVConstants.QVBarrenRed : QVConstants.QVColorBlueGlow, bar.icon.Color);
     }
 
@@ -204,7 +205,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(QVFacilityZone.Heat, 216, ">>>")]
     [InlineData(QVFacilityZone.Heat, -217, "<<<<")]
     [InlineData(QVFacilityZone.Biomass, 216, "")] // nothing grows without air
-    public void Arrows_tell_how_fast_a_figure_goes(QVFacilityZone zone, int change, string arrows)
+    public void Arrows_show_how_fast_a_value_changes(QVFacilityZone zone, int change, string arrows)
     {
         World("Moon").effects.AddEvent("Event", Enum.Parse<Effect>($"{zone}"), change);
         var view = Node.View("ToleranceView");
@@ -226,7 +227,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(480_000, 70, 1)]
     [InlineData(1000, -20, 0)]
     [InlineData(600_000, 70, 1)]
-    public void A_pale_mark_shows_tomorrow(double heat, int change, double place)
+    public void A_pale_marker_shows_the_forecast(double heat, int change, double expectedPosition)
     {
         var world = World("Moon");
         world.baseHeat = heat - world.naturalHeatFromPressure();
@@ -236,13 +237,14 @@ public sealed class StatisticsTests : HubTest
         var bar = view.Add<QVToleranceView>();
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);
         bar.adjustForStatsPage();
-        var marks = view.GetAllInChildren<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
-        Assert.Equal(bar.indicator, marks[^1]); // the marker for today is in front
-        Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * place, marks[0].Node.left() + marks[0].Node.width() / 2, 1.0);
+        var markers = view.GetAllInChildren<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
+        Assert.Equal(bar.indicator, markers[^1]); // the marker for today is in front
+        Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * expectedPosition,
+            markers[0].Node.left() + markers[0].Node.width() / 2, 1.0);
         var arrows = view.GetAllInChildren<Label>()
             .SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
         Assert.Equal(change != 0, arrows != null);
-        Assert.All(marks,
+        Assert.All(markers,
             mark => Assert.False(mark.Node.right() > arrows?.Node.left() && mark.Node.left() < arrows.Node.right()));
     }
 
@@ -251,7 +253,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(100, 99, false)]
     [InlineData(100, 100, true)]
     [InlineData(0, 0, false)] // an empty world isn't full
-    public void The_page_says_why_nobody_comes_to_a_full_world(double homes, double people, bool isFull)
+    public void The_population_page_explains_why_a_full_world_does_not_grow(double homes, double people, bool isFull)
     {
         var world = World();
         world.cities.Add(new("Aurora", 0.4, 0.4) { population = people, habitations = homes });
@@ -261,7 +263,7 @@ public sealed class StatisticsTests : HubTest
     }
 
     [Fact]
-    public void Who_can_bear_nothing_has_a_bar_with_the_marker_at_its_left_end()
+    public void An_empty_tolerance_has_the_marker_at_its_left_end()
     {
         World();
         var bar = Node.View("ToleranceView").Add<QVToleranceView>();

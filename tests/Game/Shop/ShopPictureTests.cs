@@ -8,7 +8,7 @@ public class ShopPictureTests : GameTest
 {
     static readonly byte[] picture = new Texture(4, 4).ToPng();
 
-    readonly Web web = new();
+    readonly TestWeb web = new();
     readonly Image image, icon;
 
     public ShopPictureTests()
@@ -38,7 +38,7 @@ public class ShopPictureTests : GameTest
     [InlineData("https://shop.example/text.png", 1)]
     [InlineData("file:///etc/hostname", 0)]
     [InlineData("mug.png", 0)]
-    public void What_is_no_picture_from_the_web_leaves_an_icon(string address, int requests)
+    public void An_invalid_picture_is_replaced_by_an_icon(string address, int requests)
     {
         web.Answers["https://shop.example/large.png"] = new(new byte[2000]);
         web.Answers["https://shop.example/text.png"] = new("Not found"u8.ToArray());
@@ -49,10 +49,10 @@ public class ShopPictureTests : GameTest
 
     /// <summary>The player chooses another variant while the picture of the first one is still loading.</summary>
     [Fact]
-    public void A_late_picture_does_not_replace_the_one_asked_for_after_it()
+    public void A_late_picture_does_not_replace_a_newer_one()
     {
-        var late = new TaskCompletionSource();
-        web.Answers["https://shop.example/red.png"] = new(picture, late.Task);
+        var firstDownload = new TaskCompletionSource();
+        web.Answers["https://shop.example/red.png"] = new(picture, firstDownload.Task);
         web.Answers["https://shop.example/blue.png"] = new(picture);
         ImageHelper.Show("https://shop.example/red.png", image);
         ImageHelper.Show("https://shop.example/blue.png", image);
@@ -61,13 +61,13 @@ public class ShopPictureTests : GameTest
             Step();
             return image.Node.Active;
         }, 10_000);
-        late.SetResult();
+        firstDownload.SetResult();
         BackgroundTasks.Finish();
         Step();
         Assert.Same(ImageHelper.TextureCache["https://shop.example/blue.png"], image.Sprite!.Texture);
     }
 
-    sealed class Web : HttpMessageHandler
+    sealed class TestWeb : HttpMessageHandler
     {
         public sealed record Answer(byte[] Content, Task? After = null);
 

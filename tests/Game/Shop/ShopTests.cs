@@ -5,44 +5,44 @@ namespace Verdanova.Tests;
 
 public class ShopTests : GameTest
 {
-    readonly Counter counter = new();
+    readonly TestStorefront storefront = new();
 
     public ShopTests()
     {
-        VeltraHelper.Connect = (_, _) => counter;
+        VeltraHelper.Connect = (_, _) => storefront;
     }
 
     static VerdanovaShopPopup Shop => Scenes.FindComponent<VerdanovaShopPopup>()!;
 
-    static string[] Shelves => [.. Scenes.FindComponents<ProductsPanelCell>().Select(static row => row.TitleText.Text)];
+    static string[] ShownProducts => [.. Scenes.FindComponents<ProductsPanelCell>().Select(static row => row.TitleText.Text)];
 
-    static string[] Cart =>
+    static string[] CartRows =>
         [.. Scenes.FindComponents<CartPanelLineItem>().Select(static row => $"{row.Quantity.Text} {row.ProductTitle.Text}")];
 
     [Fact]
-    public void The_shop_opens_with_its_featured_articles()
+    public void The_shop_opens_with_featured_products()
     {
         Host.Open("VeltraStore");
         Assert.True(Shop.loadingBar.Active);
-        Answer(3);
+        AnswerRequests(3);
         Assert.False(Shop.loadingBar.Active);
         Assert.Equal(["Featured", "To Wear"], Shop.ProductsPanel.collectionDropdownMenu.Options);
-        Assert.Equal(["Lamp", "Shirt"], Shelves);
+        Assert.Equal(["Lamp", "Shirt"], ShownProducts);
 
         Shop.ProductsPanel.collectionDropdownMenu.Selected = 1;
-        Answer(2);
-        Assert.Equal(["Shirt"], Shelves);
+        AnswerRequests(2);
+        Assert.Equal(["Shirt"], ShownProducts);
     }
 
     [Fact]
-    public void While_articles_are_on_their_way_no_others_are_asked_for()
+    public void No_other_products_are_requested_while_a_request_is_pending()
     {
         Host.Open("VeltraStore");
-        Answer(2);
+        AnswerRequests(2);
         Shop.ProductsPanel.collectionDropdownMenu.Selected = 1;
-        Answer(1);
-        Assert.Equal(["Lamp", "Shirt"], Shelves);
-        Assert.Throws<InvalidOperationException>(() => counter.Answer());
+        AnswerRequests(1);
+        Assert.Equal(["Lamp", "Shirt"], ShownProducts);
+        Assert.Throws<InvalidOperationException>(() => storefront.AnswerRequest());
     }
 
     /// <summary>The player sees the error, and can go on with another collection.</summary>
@@ -50,26 +50,26 @@ public class ShopTests : GameTest
     [InlineData(1, "The line is dead.")] // the request for the collection fails
     [InlineData(2, "The line is dead.")] // the request for its products fails
     [InlineData(1, null)] // the collection no longer exists
-    public void A_refusal_is_told_and_ends_with_the_next_answer(int answers, string? error)
+    public void An_error_is_shown_until_the_next_successful_request(int answers, string? error)
     {
         Host.Open("VeltraStore");
-        Answer(answers);
+        AnswerRequests(answers);
         if (error == null)
-            counter.Collections.RemoveAt(2);
-        counter.Answer(error);
+            storefront.Collections.RemoveAt(2);
+        storefront.AnswerRequest(error);
         Step();
         Assert.Equal("Could not find products.", Shop.ErrorPanel.ErrorMessage.Text);
         Assert.True(Shop.ErrorPanel.Node.Active);
         Assert.False(Shop.loadingBar.Active);
 
         Shop.ProductsPanel.collectionDropdownMenu.Selected = 1;
-        Answer(2);
-        Assert.Equal(["Shirt"], Shelves);
+        AnswerRequests(2);
+        Assert.Equal(["Shirt"], ShownProducts);
         Assert.False(Shop.ErrorPanel.Node.Active);
     }
 
     [Fact]
-    public void The_store_leads_here()
+    public void The_store_opens_the_shop()
     {
         Host.Open(nameof(StorePageViewController));
         Step(0.5);
@@ -78,16 +78,16 @@ public class ShopTests : GameTest
     }
 
     [Fact]
-    public void What_comes_after_the_player_has_left_is_dropped()
+    public void Answers_after_the_player_has_left_are_ignored()
     {
         Host.Open("VeltraStore");
-        Answer(2);
+        AnswerRequests(2);
         Shop.ProductsPanel.ClosePanelButton.Tap();
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Host.Open("VeltraStore");
-        Answer(1); // answers a request from the first visit
-        Assert.Empty(Shelves);
+        AnswerRequests(1); // answers a request from the first visit
+        Assert.Empty(ShownProducts);
         Assert.True(Shop.loadingBar.Active);
     }
 
@@ -95,10 +95,10 @@ public class ShopTests : GameTest
     public void The_cart_counts_each_variant()
     {
         Open();
-        Put("Shirt");
-        Put("Shirt", variant: 1);
-        Put("Shirt");
-        Assert.Equal(["2 Shirt", "1 Shirt"], Cart);
+        AddToCart("Shirt");
+        AddToCart("Shirt", variant: 1);
+        AddToCart("Shirt");
+        Assert.Equal(["2 Shirt", "1 Shirt"], CartRows);
         Assert.Equal("Checkout $62.50", Shop.CartPanel.CheckoutButtonText.Text);
         Assert.Equal("3", Shop.ViewCartButton.Quantity.Text);
 
@@ -106,13 +106,13 @@ public class ShopTests : GameTest
         Assert.Equal([true, false], rows.Select(static row => row.SeparatorLine.Node.Active));
         rows[1].DecreaseQuantity.Tap();
         Step();
-        Assert.Equal(["2 Shirt"], Cart);
+        Assert.Equal(["2 Shirt"], CartRows);
         Assert.False(rows[0].SeparatorLine.Node.Active);
         rows[0].DecreaseQuantity.Tap();
         rows[0].DecreaseQuantity.Tap();
         Step();
         Assert.True(Shop.EmptyCartPanel.Node.Active);
-        Assert.Empty(counter.Cart.Lines);
+        Assert.Empty(storefront.Cart.Lines);
         Shop.EmptyCartPanel.ContinueButton.Tap();
         Assert.True(Shop.EmptyViewCartButton.Node.Active);
     }
@@ -121,40 +121,40 @@ public class ShopTests : GameTest
     public void A_cart_is_kept_until_the_next_visit()
     {
         Open();
-        Put("Lamp");
+        AddToCart("Lamp");
         Open();
         Assert.True(Shop.ViewCartButton.Node.Active);
         Assert.Equal("1", Shop.ViewCartButton.Quantity.Text);
-        Put("Lamp");
-        Assert.Equal(["2 Lamp"], Cart);
+        AddToCart("Lamp");
+        Assert.Equal(["2 Lamp"], CartRows);
     }
 
     [Fact]
-    public void Who_has_paid_leaves_with_an_empty_cart_and_others_keep_theirs()
+    public void The_cart_is_emptied_only_after_a_successful_payment()
     {
         Open();
-        Put("Lamp");
+        AddToCart("Lamp");
         Shop.CartPanel.CheckoutButton.Tap();
-        counter.Till.Cancel();
-        counter.Till.Fail("No such card.");
+        storefront.Checkout.Cancel();
+        storefront.Checkout.Fail("No such card.");
         Assert.Equal("No such card.", Shop.ErrorPanel.ErrorMessage.Text);
-        Assert.Equal(["1 Lamp"], Cart);
+        Assert.Equal(["1 Lamp"], CartRows);
 
-        counter.Till.Succeed();
+        storefront.Checkout.Succeed();
         Assert.True(Shop.EmptyCartPanel.Node.Active);
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
-        Assert.Empty(counter.Cart.Lines);
+        Assert.Empty(storefront.Cart.Lines);
     }
 
     [Fact]
-    public void Only_an_article_with_variants_offers_a_choice()
+    public void Only_products_with_variants_offer_a_choice()
     {
         Open();
         var panel = Shop.ProductPanel;
         foreach (var (title, hasChoice) in new[] { ("Shirt", true), ("Lamp", false) })
         {
-            Show(title);
+            OpenProduct(title);
             Assert.Equal(hasChoice, panel.VariantsDropdown.Node.Active);
             Assert.Equal(hasChoice, panel.ProductTitleDescription.Node.Active);
             Assert.Equal(!hasChoice, panel.ProductTitleDescNoVariant.Node.Active);
@@ -168,7 +168,7 @@ public class ShopTests : GameTest
     [InlineData("Cancel", "cancelled")]
     [InlineData("Try an Old Card", "The card has expired.")]
     [InlineData("X", "cancelled")]
-    public void The_checkout_has_one_answer(string button, string expected)
+    public void The_checkout_reports_exactly_one_result(string button, string expected)
     {
         Open();
         List<string> answers = [];
@@ -184,7 +184,7 @@ public class ShopTests : GameTest
     }
 
     [Fact]
-    public void The_catalogue_has_a_picture_of_everything()
+    public void Each_product_in_the_catalogue_has_a_picture()
     {
         var storefront = new LocalStorefront("shop.example");
         IReadOnlyList<ShopCollection>? collections = null;
@@ -203,21 +203,22 @@ public class ShopTests : GameTest
     [InlineData("One.<br>Two.<p>Three.</p>", "One.\nTwo.")]
     [InlineData("<p>One.</p>", "<p>One.</p>")]
     [InlineData("One <b>and</b> two", "One <b>and</b> two")]
-    public void Descriptions_end_where_their_paragraphs_begin(string html, string expected) =>
+    public void Descriptions_are_cut_at_the_first_paragraph(string html, string expected) =>
         Assert.Equal(expected, ProductPanel.FormatDescription(html));
 
     [Theory]
     [InlineData("12345", "12345")]
     [InlineData("123456", "12345...")]
     [InlineData(" 234 678", "234...")]
-    public void Long_texts_are_cut(string text, string expected) => Assert.Equal(expected, StringHelper.Ellipsisize(text, 5));
+    public void Long_texts_are_truncated(string text, string expected) =>
+    Assert.Equal(expected, StringHelper.Ellipsisize(text, 5));
 
     [Theory]
     [InlineData("en-US", "$1,012.50")]
     [InlineData("en-GB", "£1,012.50")]
     [InlineData("C", "$1,012.50")]
     [InlineData("?!", "$1,012.50")]
-    public void Prices_are_written_as_at_home(string home, string expected)
+    public void Prices_are_formatted_for_the_region(string home, string expected)
     {
         Device.Platform.Language = home;
         Assert.Equal(expected, StringHelper.Price(1012.5m));
@@ -226,31 +227,31 @@ public class ShopTests : GameTest
     void Open()
     {
         Host.Open("VeltraStore");
-        Answer(3);
+        AnswerRequests(3);
     }
 
     /// <summary>Answers several requests in a row, because an answer can lead to the next request.</summary>
-    void Answer(int times)
+    void AnswerRequests(int times)
     {
         for (; times > 0; times--)
         {
-            counter.Answer();
+            storefront.AnswerRequest();
             Step(0.1);
         }
     }
 
-    void Show(string title)
+    void OpenProduct(string title)
     {
         Scenes.FindComponents<ProductsPanelCell>().Find(row => row.TitleText.Text == title)!.ClickRegionButton.Tap();
         Step();
     }
 
     /// <summary>Adds a product to the cart. If the cart is open, returns to the list of products first.</summary>
-    void Put(string title, int variant = 0)
+    void AddToCart(string title, int variant = 0)
     {
         if (Shop.CartPanel.Node.Active)
             Shop.CartPanel.BackToProductsButton.Tap();
-        Show(title);
+        OpenProduct(title);
         Shop.ProductPanel.VariantsDropdown.Selected = variant;
         Shop.ProductPanel.AddToCartButton.Tap();
         Step();

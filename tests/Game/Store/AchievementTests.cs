@@ -7,7 +7,7 @@ namespace Verdanova.Tests;
 public sealed class AchievementTests : GameTest
 {
     [Fact]
-    public void Each_is_collected_once_and_only_when_it_has_been_reached()
+    public void An_achievement_is_collected_once_after_it_was_reached()
     {
         var world = World();
         world.hasStarted = true;
@@ -36,7 +36,7 @@ public sealed class AchievementTests : GameTest
     [Theory]
     [InlineData(Tutorial, 20, 1)]
     [InlineData(AbandonedCity, 50, 2)]
-    public void Some_bring_governors(int achievement, int points, int cards)
+    public void Some_achievements_are_rewarded_with_governor_cards(int achievement, int points, int cards)
     {
         World().hasStarted = true;
         var before = QVArchiver.LoadAll().op;
@@ -49,7 +49,7 @@ public sealed class AchievementTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_played_before_there_were_any_has_reached_what_he_did_then(bool hasPlayed)
+    public void Achievements_count_what_was_reached_in_older_versions(bool hasPlayed)
     {
         var world = World();
         world.hasStarted = hasPlayed;
@@ -62,14 +62,14 @@ public sealed class AchievementTests : GameTest
     }
 
     [Fact]
-    public void To_have_all_worlds_is_one()
+    public void Owning_all_worlds_is_an_achievement()
     {
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
         Assert.Equal(ClaimStatus.Available, StatusOf(AllWorlds));
     }
 
     [Fact]
-    public void The_end_of_the_tutorial_is_one()
+    public void Completing_the_tutorial_is_an_achievement()
     {
         Achievement.IninAchievementState();
         AppDelegate.currentGame.tutorialStep = TutorialStep.GoodLuck;

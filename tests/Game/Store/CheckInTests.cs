@@ -13,15 +13,15 @@ public sealed class CheckInTests : GameTest
 
     static DailyCheck Week => DailyCheck.Instanc;
 
-    static string PathOf(string file) => Archiver.ArchivePath() + file;
+    static string GetPath(string file) => Archiver.ArchivePath() + file;
 
-    static string[] Lines(string file)
+    static string[] ReadLines(string file)
     {
         QVArchiver.FinishWriting();
-        return File.ReadAllLines(PathOf(file));
+        return File.ReadAllLines(GetPath(file));
     }
 
-    void Come(string date)
+    void StartDay(string date)
     {
         Clock.SetDate(DateTime.Parse(date));
         Week.UpdateToday();
@@ -35,24 +35,24 @@ public sealed class CheckInTests : GameTest
     [InlineData("2027-05-30", "2027-06-01", manyDay.three)]
     [InlineData("2028-02-28", "2028-02-29", manyDay.none)] // February always counts as 28 days
     [InlineData("2028-02-29", "2028-03-06", manyDay.seven)]
-    public void They_follow_the_calendar(string begin, string today, manyDay day)
+    public void The_days_of_the_first_week_follow_the_calendar(string begin, string today, manyDay day)
     {
-        Come(begin);
+        StartDay(begin);
         Restart();
-        Come(today);
+        StartDay(today);
         Assert.Equal(day, Week.m_mayDay);
     }
 
     [Fact]
-    public void A_lost_or_damaged_beginning_is_today()
+    public void A_damaged_start_date_is_replaced_by_the_current_day()
     {
-        Come("2027-03-07");
+        StartDay("2027-03-07");
         Week.DailyReward(manyDay.one);
         Restart();
-        File.WriteAllText(PathOf("currentDate.txt"), "2027\n13\n7\n");
-        Come("2027-03-09");
+        File.WriteAllText(GetPath("currentDate.txt"), "2027\n13\n7\n");
+        StartDay("2027-03-09");
         Assert.Equal((manyDay.one, true), (Week.m_mayDay, Week.IsOpen(manyDay.one)));
-        Assert.Equal(["2027", "3", "9"], Lines("currentDate.txt"));
+        Assert.Equal(["2027", "3", "9"], ReadLines("currentDate.txt"));
     }
 
     [Theory]
@@ -61,22 +61,22 @@ public sealed class CheckInTests : GameTest
     [InlineData(manyDay.four, 1, 4000, 10, 0)]
     [InlineData(manyDay.five, 2, 0, 40, 30)]
     [InlineData(manyDay.six, 2, 10000, 40, 0)]
-    public void A_gift_comes_once(manyDay day, int times, double credits, int points, int hours)
+    public void A_daily_gift_is_delivered_once(manyDay day, int multiplier, double credits, int points, int hours)
     {
-        Come("2027-03-07");
-        var before = Owned();
-        if (times == 1)
+        StartDay("2027-03-07");
+        var ownedBefore = GetOwned();
+        if (multiplier == 1)
             Week.DailyReward(day);
         else
             Week.DoubleDailyReward(day);
         Week.DailyReward(day);
         Week.DoubleDailyRewardAdvertising(day); // doesn't start a video
-        Assert.Equal((before.Credits + credits, before.Points + points, before.Hours + hours), Owned());
-        Assert.Equal("false", Lines("record.txt")[(int)day - 1]);
+        Assert.Equal((ownedBefore.Credits + credits, ownedBefore.Points + points, ownedBefore.Hours + hours), GetOwned());
+        Assert.Equal("false", ReadLines("record.txt")[(int)day - 1]);
         Assert.Equal(2, Notice.Open.Count(static notice => notice.Text.Contains("come back tomorrow")));
         Assert.Null(Scenes.Find("RewardVideo"));
 
-        (double Credits, int Points, int Hours) Owned() =>
+        (double Credits, int Points, int Hours) GetOwned() =>
             (world.money, QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens));
     }
 
@@ -87,24 +87,24 @@ public sealed class CheckInTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_gift_and_its_day_are_on_the_disk_together(bool isDiskFull)
+    public void A_gift_and_its_record_are_saved_together(bool isDiskFull)
     {
         world.hasStarted = true;
-        Come("2027-03-07");
+        StartDay("2027-03-07");
         world.saveGame(false);
         var points = QVArchiver.LoadAll().op;
-        CutPower(Take, Look, isDiskFull);
+        CutPower(TakeGift, AssertConsistent, isDiskFull);
         Assert.Equal(isDiskFull, Week.IsOpen(manyDay.one));
 
-        void Take()
+        void TakeGift()
         {
             Week.DailyReward(manyDay.one);
             Assert.False(Week.IsOpen(manyDay.one));
         }
 
-        void Look()
+        void AssertConsistent()
         {
-            Come("2027-03-07");
+            StartDay("2027-03-07");
             Assert.Equal(Week.IsOpen(manyDay.one), QVArchiver.LoadAll().op == points);
         }
     }
@@ -113,15 +113,15 @@ public sealed class CheckInTests : GameTest
     [InlineData("English", "by 10 million.")]
     [InlineData("ChineseSimplified", "1千万")]
     [InlineData("Japanese", "1千万")]
-    public void Millions_are_counted_as_the_language_does(string language, string shown)
+    public void Millions_are_formatted_for_the_language(string language, string expectedText)
     {
         QVLocalization.currentLanguage = language;
         Week.DoubleDailyReward(manyDay.six);
-        Assert.Contains(shown, Notice.Open[^1].Text);
+        Assert.Contains(expectedText, Notice.Open[^1].Text);
     }
 
     [Fact]
-    public void Steve_comes_on_the_third_day_and_with_a_video_not_alone()
+    public void The_gift_of_the_third_day_is_a_governor_card()
     {
         Week.DoubleDailyReward(manyDay.three);
         Assert.Equal([QVGovernorType.Rare13, QVGovernorType.Epic1],
@@ -130,11 +130,11 @@ public sealed class CheckInTests : GameTest
     }
 
     [Fact]
-    public void The_last_day_brings_a_world()
+    public void The_gift_of_the_last_day_is_a_world()
     {
         new Node("Canvas").Add<Canvas>();
-        Come("2027-03-07");
-        Come("2027-03-13");
+        StartDay("2027-03-07");
+        StartDay("2027-03-13");
         CheckInPopup.Open();
         Step(1);
         TapText("Receive");
@@ -147,29 +147,29 @@ public sealed class CheckInTests : GameTest
     [Theory]
     [InlineData(true, 4000)]
     [InlineData(false, 0)]
-    public void A_video_doubles_the_gift_of_the_day_on_which_it_was_begun(bool isWatched, double credits)
+    public void A_video_doubles_the_gift_of_the_day_on_which_it_started(bool isWatched, double credits)
     {
         new Node("Canvas").Add<Canvas>();
-        Come("2027-03-07");
-        var before = world.money;
+        StartDay("2027-03-07");
+        var creditsBefore = world.money;
         Week.DoubleDailyRewardAdvertising(manyDay.one);
-        Come("2027-03-08");
+        StartDay("2027-03-08");
         if (isWatched)
             PluginZephra.AdShowSuccessCallBack("");
         else
             PluginZephra.AdShowFailedCallBack("");
-        Assert.Equal(before + credits, world.money);
+        Assert.Equal(creditsBefore + credits, world.money);
         Assert.Equal((!isWatched, true), (Week.IsOpen(manyDay.one), Week.IsOpen(manyDay.two)));
     }
 
     [Fact]
-    public void What_is_open_can_be_taken_in_the_popup()
+    public void Only_available_gifts_can_be_collected_in_the_popup()
     {
         new Node("Canvas").Add<Canvas>();
-        Come("2027-03-07");
+        StartDay("2027-03-07");
         Restart();
         new Node("Canvas").Add<Canvas>();
-        Come("2027-03-09");
+        StartDay("2027-03-09");
         CheckInPopup.Open();
         Step(1);
         TapText("Day 6");

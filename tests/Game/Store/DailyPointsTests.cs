@@ -10,14 +10,14 @@ public sealed class DailyPointsTests : GameTest
     static int Points => QVArchiver.LoadAll().op;
 
     [Fact]
-    public void One_amount_comes_a_day_until_there_are_no_more()
+    public void Daily_points_are_delivered_once_a_day()
     {
         var world = World();
-        var before = Points;
+        var pointsBefore = Points;
         QVArchiver.DeliverDailyRewards();
         Daily.AddDailyRewards(30, 3);
         // The first amount arrives at once, even though the game has already checked for today's points.
-        Assert.Equal((before + 30, 2), (Points, Daily.upcomingDeliveries.Count));
+        Assert.Equal((pointsBefore + 30, 2), (Points, Daily.upcomingDeliveries.Count));
         Daily.AddDailyRewards(40, 1);
         for (var day = 0; day < 4; day++)
         {
@@ -25,7 +25,7 @@ public sealed class DailyPointsTests : GameTest
                 QVArchiver.DeliverDailyRewards();
             Clock.SetDate(Clock.UtcNow.AddDays(1));
         }
-        Assert.Equal((before + 130, 130), (Points, world.orvexPointsPurchased));
+        Assert.Equal((pointsBefore + 130, 130), (Points, world.orvexPointsPurchased));
         Assert.Equal(["2 days left", "1 day left", "the last day"], Notice.Open.Select(notice =>
             new[] { "2 days left", "1 day left", "the last day" }.Single(notice.Text.Contains)));
     }
@@ -36,14 +36,14 @@ public sealed class DailyPointsTests : GameTest
     [InlineData("2020-12-25", true)]
     [InlineData("2020-12-26", false)]
     [InlineData("2021-12-20", false)]
-    public void Christmas_is_once(string date, bool isHoliday)
+    public void The_Christmas_sale_was_only_in_2020(string date, bool isHoliday)
     {
         Clock.SetDate(DateTime.Parse(date));
         Assert.Equal(isHoliday, HolidayGiftBag.NationalDayAndMidAutumnFestival());
     }
 
     [Fact]
-    public void A_pack_is_worth_more_once()
+    public void Packs_in_the_Christmas_sale_are_worth_more_once()
     {
         var bag = HolidayGiftBag.Instanc;
         Assert.True(bag.NationalDaySpecial(2, 0) && bag.NationalDaySpecial(0, 200));

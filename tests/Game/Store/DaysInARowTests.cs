@@ -8,21 +8,21 @@ public sealed class DaysInARowTests : HubTest
 {
     QVGame world = null!;
 
-    public DaysInARowTests() => Begin();
+    public DaysInARowTests() => CreateWorld();
 
-    static string[] Days => Lines("ContinuousLogin.txt");
-    static bool IsHeld => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains("SignalTower") == true;
+    static string[] Days => ReadLines("ContinuousLogin.txt");
+    static bool IsTowerOwned => QVArchiver.LoadList(QVConstants.QVAvailablePlanets)?.Contains("SignalTower") == true;
 
-    (int Points, int Hours, double Credits) Has =>
+    (int Points, int Hours, double Credits) Balance =>
         (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), world.money);
 
-    static string[] Lines(string file)
+    static string[] ReadLines(string file)
     {
         QVArchiver.FinishWriting();
         return File.ReadAllLines(Archiver.ArchivePath() + file);
     }
 
-    void Begin()
+    void CreateWorld()
     {
         world = World();
         world.hasStarted = true;
@@ -33,39 +33,39 @@ public sealed class DaysInARowTests : HubTest
         QVArchiver.Save(0, QVConstants.QVFastForwardTokens);
     }
 
-    void ComeOn(DateTime day)
+    void VisitOn(DateTime day)
     {
         Clock.Advance(day - Time.Now);
         OpenHub(world);
     }
 
     [Fact]
-    public void The_tower_brings_something_on_thirty_days_and_can_then_be_had_again()
+    public void The_signal_tower_gives_rewards_for_thirty_days()
     {
         var first = new DateTime(2027, 1, 1, 12, 0, 0);
         Clock.Advance(first - Time.Now);
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.SignalTower", true);
-        Assert.Equal((10, 10, 1000.0), Has);
+        Assert.Equal((10, 10, 1000.0), Balance);
         Assert.Equal(("true", "true"), (Device.Settings.GetString("SignalTower"), Device.Settings.GetString("Close ads")));
         for (var day = 1; day < 30; day++)
         {
             Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without a visit don't count
             for (var visit = 0; visit < 2; visit++)
                 MonthlyCardTime.GiveTodaysReward();
-            Assert.Equal((10 * (day + 1), 10 * (day + 1), 1000.0 * (day + 1)), Has);
-            Assert.True(IsHeld);
+            Assert.Equal((10 * (day + 1), 10 * (day + 1), 1000.0 * (day + 1)), Balance);
+            Assert.True(IsTowerOwned);
         }
-        ComeOn(Time.Now.AddDays(1));
-        Assert.Equal((300, false, false), (Has.Points, IsHeld, AppDelegate.HasSignalTower));
+        VisitOn(Time.Now.AddDays(1));
+        Assert.Equal((300, false, false), (Balance.Points, IsTowerOwned, AppDelegate.HasSignalTower));
         Assert.Contains("Moon", QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!);
         QVArchiver.SaveListEntry("SignalTower", QVConstants.QVAvailablePlanets); // as if an old cloud copy had restored it
         Assert.False(AppDelegate.HasSignalTower);
         AppDelegate.deliverProduct("Planets.SignalTower", false);
-        Assert.Equal((310, true), (Has.Points, IsHeld));
+        Assert.Equal((310, true), (Balance.Points, IsTowerOwned));
     }
 
     [Fact]
-    public void The_tower_says_each_thing_once()
+    public void Each_notice_of_the_signal_tower_is_shown_once()
     {
         AppDelegate.deliverProduct("Planets.SignalTower", true);
         Assert.Equal("The Signal Tower Stands", Assert.Single(Notice.Open).Title);
@@ -95,29 +95,29 @@ public sealed class DaysInARowTests : HubTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_tower_its_first_gift_and_its_count_of_days_come_together(bool isDiskFull)
+    public void The_signal_tower_and_its_first_reward_are_saved_together(bool isDiskFull)
     {
         world.saveGame(false);
-        CutPower(static () => AppDelegate.deliverProduct("Planets.SignalTower", true), Look, isDiskFull);
-        Assert.Equal(isDiskFull, !IsHeld);
+        CutPower(static () => AppDelegate.deliverProduct("Planets.SignalTower", true), AssertConsistent, isDiskFull);
+        Assert.Equal(isDiskFull, !IsTowerOwned);
 
-        static void Look()
+        static void AssertConsistent()
         {
             var days = new LineFile("TimeAndReward.txt", LineFile.LineType.Number(0));
-            Assert.Equal(IsHeld ? (10, "1") : (0, "0"), (QVArchiver.LoadAll().op, days[0]));
+            Assert.Equal(IsTowerOwned ? (10, "1") : (0, "0"), (QVArchiver.LoadAll().op, days[0]));
         }
     }
 
     [Theory]
     [InlineData("TimeAndReward.txt")]
     [InlineData("obtain.txt")]
-    public void A_damaged_file_neither_ends_the_tower_nor_begins_it_anew(string file)
+    public void A_damaged_file_does_not_affect_the_signal_tower(string file)
     {
         AppDelegate.deliverProduct("Planets.SignalTower", false);
-        ComeOn(Time.Now.AddDays(1));
+        VisitOn(Time.Now.AddDays(1));
         Archiver.SyncSaveFile(Archiver.ArchivePath() + file, "\0\0");
-        ComeOn(Time.Now.AddDays(1));
-        Assert.Equal((30, "3"), (Has.Points, Lines("TimeAndReward.txt")[0]));
+        VisitOn(Time.Now.AddDays(1));
+        Assert.Equal((30, "3"), (Balance.Points, ReadLines("TimeAndReward.txt")[0]));
     }
 
     [Theory]
@@ -129,16 +129,16 @@ public sealed class DaysInARowTests : HubTest
     {
         var day = DateTime.Parse(first).AddHours(12);
         foreach (var next in new[] { 0, second, third })
-            ComeOn(day.AddDays(next));
+            VisitOn(day.AddDays(next));
         Assert.Equal(count, Days[3]);
     }
 
     [Fact]
-    public void A_date_that_cannot_be_read_is_another_day()
+    public void An_invalid_date_counts_as_another_day()
     {
         var tomorrow = Time.Now.AddDays(1);
         Archiver.SyncSaveFile(Archiver.ArchivePath() + "ContinuousLogin.txt", $"31.31.31\n{tomorrow.Month}\n{tomorrow.Day}\n6\n");
-        ComeOn(tomorrow);
+        VisitOn(tomorrow);
         Assert.Equal("7", Days[3]);
     }
 }

@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 public class FilmTests : HubTest
 {
     [Fact]
-    public void The_screen_waits_behind_a_film_and_comes_back()
+    public void The_screen_is_hidden_during_a_film()
     {
         OpenHub(World());
         var canvas = Scenes.Find("Canvas")!;
@@ -25,7 +25,7 @@ public class FilmTests : HubTest
 
     /// <summary>The film must end first, because it would cover the exit prompt and take its keys.</summary>
     [Fact]
-    public void Whoever_closes_the_window_during_a_film_sees_what_is_asked()
+    public void Closing_the_window_ends_the_film_and_shows_the_exit_question()
     {
         var world = World();
         OpenHub(world);
@@ -44,7 +44,7 @@ public class FilmTests : HubTest
     }
 
     [Fact]
-    public void Each_film_says_something_and_none_comes_twice_before_all_have_been_seen()
+    public void No_film_is_repeated_before_all_have_been_shown()
     {
         var films = Table.Read<Film>("Films.txt");
         Assert.Equal(films.Count, films.Select(_ => Film.Next()).Distinct().Count());

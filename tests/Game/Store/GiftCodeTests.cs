@@ -17,30 +17,30 @@ public sealed class GiftCodeTests : GameTest
         QVArchiver.LoadAll().op = 0;
     }
 
-    (double, int) Owned => (world.money, QVArchiver.LoadAll().op);
+    (double, int) Balance => (world.money, QVArchiver.LoadAll().op);
 
     [Fact]
-    public void A_code_brings_its_gift_later_and_once()
+    public void A_gift_code_can_be_used_once()
     {
         Carrow.ValidatePromoCode("LANDFALL");
         Carrow.ValidatePromoCode(" LANDFALL "); // again, before the first answer
-        Assert.Equal((0, 0), Owned);
+        Assert.Equal((0, 0), Balance);
         Step(1);
-        Assert.Equal((1000, 5), Owned);
+        Assert.Equal((1000, 5), Balance);
         Assert.Contains(Notice.Open, static notice => notice.Title == "Code Already Used");
 
         QVArchiver.FinishWriting();
         QVArchiver.MarkDataCacheDirty();
         Carrow.ValidatePromoCode("LANDFALL");
         Step(1);
-        Assert.Equal((1000, 5), Owned);
+        Assert.Equal((1000, 5), Balance);
         Assert.Equal(["LANDFALL"], QVArchiver.LoadList(QVConstants.QVPromoCodesHistoryUDKey)!);
     }
 
     [Theory]
     [InlineData("landfall")]
     [InlineData("")]
-    public void What_is_no_code_brings_nothing(string code)
+    public void An_invalid_gift_code_is_refused(string code)
     {
         Carrow.ValidatePromoCode(code);
         Step(1);
@@ -49,7 +49,7 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void All_that_codes_promise_can_be_delivered()
+    public void All_products_of_gift_codes_exist()
     {
         foreach (var row in Table.Cells(new StringReader(EmbeddedText.Read<AppDelegate>("GiftCodes.txt"))))
             Assert.All(row[1].Split(',', StringSplitOptions.TrimEntries),
@@ -57,14 +57,14 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void The_page_tells_what_has_come_and_takes_the_next_code()
+    public void The_page_shows_the_gift_and_accepts_another_code()
     {
         Host.Open(nameof(ExchangePacketScenePage));
         Step(1);
         Host.Type("FIRST-RAIN");
         Host.PressKey(Key.Enter);
         Step(1);
-        Assert.Equal((500, 0), Owned);
+        Assert.Equal((500, 0), Balance);
         Assert.Contains(Scenes.Find("SafeArea")!.GetAllInChildren<Label>(),
             static label => label.Text.Contains("6 Fast-Forward Hours"));
         var field = Scenes.Find("SafeArea")!.GetInChildren<InputField>()!;
@@ -82,11 +82,11 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void A_wall_of_offers_brings_each_point_once()
+    public void Points_from_offers_are_credited_once()
     {
         AppDelegate.OfferwallAdCredited(new Dictionary<string, string> { ["credits"] = "20", ["totalCredits"] = "20" });
         AppDelegate.OfferwallAdCredited(new Dictionary<string, string> { ["totalCredits"] = "50" });
         AppDelegate.OfferwallAdCredited(new Dictionary<string, string> { ["credits"] = "many", ["totalCredits"] = "50" });
-        Assert.Equal((0, 50), Owned);
+        Assert.Equal((0, 50), Balance);
     }
 }

@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 /// <summary>Tests products that each player can take only once, or once per period.</summary>
 public sealed class ShelfTests : HubTest
 {
-    const string Maker = "com.corvane.verdanova.";
+    const string Prefix = "com.corvane.verdanova.";
 
     public ShelfTests()
     {
@@ -18,57 +18,57 @@ public sealed class ShelfTests : HubTest
     }
 
     /// <summary>Everything that the player owns and that another pack would change.</summary>
-    static (int, double, int, int) Owned =>
+    static (int, double, int, int) Balance =>
         (QVArchiver.LoadAll().op, QVGame.Current.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens),
         QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards));
 
-    static string ButtonOf(StorePage page, string product) =>
+    static string GetButtonText(StorePage page, string product) =>
         StorePageViewController.ContentArrayForIndex((int)page).Single(offer => offer.ValueForKey("productID") == product)
         .ValueForKey("button")!;
 
     [Theory]
-    [InlineData(StorePage.OrvexPoints, Maker + "orvexpoint.10", 0)]
+    [InlineData(StorePage.OrvexPoints, Prefix + "orvexpoint.10", 0)]
     [InlineData(StorePage.FastForward, "pack.fastforward.20", 0)]
-    [InlineData(StorePage.Featured, Maker + "pack.starter.4", 0)]
-    [InlineData(StorePage.Featured, Maker + "pack.conspiracy.7", 0)]
-    [InlineData(StorePage.Featured, Maker + "dailyop.14", 1)]
-    [InlineData(StorePage.Discount, Maker + "pack.dailybenefits", 1)]
-    [InlineData(StorePage.Discount, Maker + "pack.threeyuan.1", 1)]
+    [InlineData(StorePage.Featured, Prefix + "pack.starter.4", 0)]
+    [InlineData(StorePage.Featured, Prefix + "pack.conspiracy.7", 0)]
+    [InlineData(StorePage.Featured, Prefix + "dailyop.14", 1)]
+    [InlineData(StorePage.Discount, Prefix + "pack.dailybenefits", 1)]
+    [InlineData(StorePage.Discount, Prefix + "pack.threeyuan.1", 1)]
     [InlineData(StorePage.Governors, "", 7)]
-    public void What_has_been_taken_is_there_again_only_in_its_next_time(StorePage page, string product, int days)
+    public void A_product_can_be_taken_once_per_period(StorePage page, string product, int days)
     {
         if (product == "")
             product = QVArchiver.LoadAll().governorRoster.USDDealSku();
-        var before = Owned;
-        Assert.Equal("FREE", ButtonOf(page, product));
+        var balanceBefore = Balance;
+        Assert.Equal("FREE", GetButtonText(page, product));
         Goods.DeliverIfAvailable(product);
-        var owned = Owned;
-        Assert.NotEqual(before, owned);
+        var balanceAfter = Balance;
+        Assert.NotEqual(balanceBefore, balanceAfter);
         for (var day = 0; day < Math.Max(days, 1); day++)
         {
-            Assert.Equal("Received", ButtonOf(page, product));
+            Assert.Equal("Received", GetButtonText(page, product));
             Goods.DeliverIfAvailable(product); // as if tapped on an outdated card
-            Assert.Equal(owned, Owned);
+            Assert.Equal(balanceAfter, Balance);
             QVArchiver.FinishWriting();
             QVArchiver.MarkDataCacheDirty(); // as if the game had been restarted
             Clock.Advance(TimeSpan.FromDays(1));
         }
         if (page == StorePage.Governors)
             product = StorePageViewController.ContentArrayForIndex((int)page)[^1].ValueForKey("productID")!;
-        Assert.Equal(days > 0 ? "FREE" : "Received", ButtonOf(page, product));
+        Assert.Equal(days > 0 ? "FREE" : "Received", GetButtonText(page, product));
     }
 
     [Fact]
-    public void One_pack_is_not_another_whose_id_begins_like_it()
+    public void Products_with_similar_IDs_are_distinguished()
     {
-        Goods.DeliverIfAvailable(Maker + "orvexpoint.10");
+        Goods.DeliverIfAvailable(Prefix + "orvexpoint.10");
         Assert.Equal(["FREE", "FREE", "Received", "FREE", "FREE", "FREE"],
             StorePageViewController.ContentArrayForIndex((int)StorePage.OrvexPoints)
             .Select(static offer => offer.ValueForKey("button")));
     }
 
     [Fact]
-    public void A_card_stays_and_its_button_is_off()
+    public void The_button_of_a_received_product_is_disabled()
     {
         AppDelegate.showStore(StorePage.Discount);
         Step(1);
@@ -81,18 +81,18 @@ public sealed class ShelfTests : HubTest
     }
 
     [Fact]
-    public void The_news_of_the_daily_points_offers_what_the_store_has()
+    public void The_notice_about_daily_points_offers_them_if_available()
     {
         var daily = QVArchiver.DailyRewards();
         daily.ShowDailyRewardPopup(20, 0);
         var offer = Notice.Open.Single();
         offer.Choose(offer.No!);
-        Assert.Equal("Received", ButtonOf(StorePage.Featured, Maker + "dailyop.14"));
-        var owned = Owned;
+        Assert.Equal("Received", GetButtonText(StorePage.Featured, Prefix + "dailyop.14"));
+        var balanceBefore = Balance;
         daily.ShowDailyRewardPopup(20, 6);
         Assert.Equal(("Received", false), (Notice.Open[^1].No!.Title, Notice.Open[^1].No!.IsPossible));
         offer.No!.OnChosen!(); // as if tapped in an older popup
-        Assert.Equal(owned, Owned);
+        Assert.Equal(balanceBefore, Balance);
     }
 
     /// <summary>
@@ -100,10 +100,10 @@ public sealed class ShelfTests : HubTest
     /// are saved or neither.
     /// </summary>
     [Fact]
-    public void Whoever_closes_the_game_at_once_has_the_pack_or_can_still_take_it()
+    public void A_free_pack_and_its_record_are_saved_together()
     {
         var world = QVGame.Current;
-        var pack = Maker + "pack.dailybenefits";
+        var pack = Prefix + "pack.dailybenefits";
         world.money = 0;
         world.saveGame(false);
         CutPower(() => Goods.DeliverIfAvailable(pack),
@@ -112,16 +112,16 @@ public sealed class ShelfTests : HubTest
 
     /// <summary>Merging the record of a device that was offline adds its purchases, and keeps those made here.</summary>
     [Fact]
-    public void What_was_taken_on_another_device_has_been_received_here()
+    public void Products_taken_on_another_device_are_no_longer_available()
     {
-        var here = QVArchiver.LoadAll();
-        var there = new QVData();
-        there.Add(QVConstants.QVPurchaseHistoryUDKey, [Maker + "orvexpoint.5"]);
-        there.Add("QVStoreTimedPurchases", [$"{Maker}pack.dailybenefits {Epoch.CurrentDateString()}"]);
-        Goods.DeliverIfAvailable(Maker + "pack.oneyuan.1");
-        RecordMerger.Merge(here, there);
+        var localData = QVArchiver.LoadAll();
+        var otherData = new QVData();
+        otherData.Add(QVConstants.QVPurchaseHistoryUDKey, [Prefix + "orvexpoint.5"]);
+        otherData.Add("QVStoreTimedPurchases", [$"{Prefix}pack.dailybenefits {Epoch.CurrentDateString()}"]);
+        Goods.DeliverIfAvailable(Prefix + "pack.oneyuan.1");
+        RecordMerger.Merge(localData, otherData);
         Assert.Equal([false, false, false, true],
             ((string[])["orvexpoint.5", "pack.dailybenefits", "pack.oneyuan.1", "pack.sixyuan.1"])
-            .Select(static product => Goods.IsAvailable(Maker + product)));
+            .Select(static product => Goods.IsAvailable(Prefix + product)));
     }
 }

@@ -13,43 +13,43 @@ public sealed class SignInCalendarTests : GameTest
 
     static MonthlySignIn Calendar => MonthlySignIn.Instanc;
 
-    void Come(string date)
+    void StartDay(string date)
     {
         Clock.SetDate(DateTime.Parse(date));
         Calendar.SingInThirty();
     }
 
     [Fact]
-    public void Another_day_of_the_month_opens_the_next_gift()
+    public void Each_new_day_makes_the_next_gift_available()
     {
-        Come("2027-03-05");
+        StartDay("2027-03-05");
         Assert.Equal(["0", "true"], Calendar.content.Skip(1));
-        Come("2027-04-05");
+        StartDay("2027-04-05");
         Assert.Equal("0", Calendar.content[1]);
-        Come("2027-04-09");
+        StartDay("2027-04-09");
         Assert.Equal("1", Calendar.content[1]);
         Restart();
         QVLocalization.currentLanguage = "German";
-        Come("2027-04-09");
+        StartDay("2027-04-09");
         Assert.Equal("1", Calendar.content[1]);
     }
 
     /// <summary>The hub checks for a new day every two seconds, which must not write any files.</summary>
     [Fact]
-    public void Nothing_is_written_as_long_as_the_day_lasts()
+    public void Files_are_only_written_when_the_day_changes()
     {
-        var begin = new DateTime(2020, 1, 1);
-        Ask();
+        var oldDate = new DateTime(2020, 1, 1);
+        CheckDay();
         var files = Directory.GetFiles(Archiver.ArchivePath(), "*.txt");
         Assert.True(files.Length >= 4);
         foreach (var file in files)
-            File.SetLastWriteTime(file, begin);
-        Ask();
+            File.SetLastWriteTime(file, oldDate);
+        CheckDay();
         Restart();
-        Ask();
-        Assert.All(files, file => Assert.Equal(begin, File.GetLastWriteTime(file)));
+        CheckDay();
+        Assert.All(files, file => Assert.Equal(oldDate, File.GetLastWriteTime(file)));
 
-        static void Ask()
+        static void CheckDay()
         {
             DailyCheck.Instanc.UpdateToday();
             Calendar.SingInThirty();
@@ -65,7 +65,7 @@ public sealed class SignInCalendarTests : GameTest
     [InlineData(RewardOptions.GiftBagTwo, 0, 1500, 15, 0)]
     [InlineData(RewardOptions.GiftBagThree, 0, 0, 15, 10)]
     [InlineData(RewardOptions.None, 5, 0, 0, 0)]
-    public void Gifts_hold_what_they_say(RewardOptions gift, int amount, double credits, int points, int hours)
+    public void Each_gift_delivers_its_contents(RewardOptions gift, int amount, double credits, int points, int hours)
     {
         var money = world.money;
         var op = QVArchiver.LoadAll().op;
@@ -76,21 +76,21 @@ public sealed class SignInCalendarTests : GameTest
     }
 
     [Fact]
-    public void Governors_bring_several_cards_and_are_named()
+    public void Governor_gifts_contain_several_cards_and_name_the_governors()
     {
         Calendar.SignInReward(RewardOptions.GiftBagOneRandomQuadratic, 2);
-        var who = QVArchiver.LoadAll().governorRoster.roster.Where(static governor => governor.shards > 0).ToList();
-        Assert.Equal(6, who.Sum(static governor => governor.shards));
-        Assert.All(who, governor => Assert.Contains($" {governor.Name()}", Notice.Open.Single().Text));
+        var governors = QVArchiver.LoadAll().governorRoster.roster.Where(static governor => governor.shards > 0).ToList();
+        Assert.Equal(6, governors.Sum(static governor => governor.shards));
+        Assert.All(governors, governor => Assert.Contains($" {governor.Name()}", Notice.Open.Single().Text));
     }
 
     /// <summary>The next gift can become available while the popup still shows the previous one.</summary>
     [Fact]
-    public void The_gift_that_is_shown_is_the_one_that_is_taken()
+    public void The_player_receives_the_gift_that_is_shown()
     {
-        Come("2027-03-05");
+        StartDay("2027-03-05");
         Calendar.Look();
-        Come("2027-03-06");
+        StartDay("2027-03-06");
         Calendar.SignIn();
         Assert.Equal((false, true, "true"), (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.content[2]));
         Calendar.Look();
@@ -101,26 +101,26 @@ public sealed class SignInCalendarTests : GameTest
     }
 
     [Fact]
-    public void Videos_double_the_open_gift_and_bring_missed_ones()
+    public void Videos_double_the_current_gift_and_deliver_missed_ones()
     {
         new Node("Canvas").Add<Canvas>();
-        Come("2027-03-05");
-        Come("2027-03-06");
-        Come("2027-03-07"); // the gift of this day is a fast-forward hour
+        StartDay("2027-03-05");
+        StartDay("2027-03-06");
+        StartDay("2027-03-07"); // the gift of this day is a fast-forward hour
         Calendar.Look();
         var money = world.money;
         foreach (var isWatched in new[] { false, true })
         {
             Calendar.SignInDouble();
-            Answer(isWatched);
+            EndVideo(isWatched);
             Calendar.ClaimMissedForVideo(0);
-            Answer(isWatched);
+            EndVideo(isWatched);
             Assert.Equal((!isWatched, true, !isWatched),
                 (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.IsAvailable(2)));
         }
         Assert.Equal((money + 500, 2), (world.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
 
-        static void Answer(bool isWatched)
+        static void EndVideo(bool isWatched)
         {
             if (isWatched)
                 PluginZephra.AdShowSuccessCallBack("");
@@ -130,10 +130,10 @@ public sealed class SignInCalendarTests : GameTest
     }
 
     [Fact]
-    public void After_thirty_days_nothing_is_open()
+    public void After_thirty_days_no_gift_is_available()
     {
         for (var day = 0; day < 32; day++)
-            Come($"2027-{1 + day / 28:00}-{1 + day % 28:00}");
+            StartDay($"2027-{1 + day / 28:00}-{1 + day % 28:00}");
         Calendar.Look();
         var money = world.money;
         Calendar.SignIn();
@@ -141,10 +141,10 @@ public sealed class SignInCalendarTests : GameTest
     }
 
     [Fact]
-    public void Bags_are_never_doubled()
+    public void Gift_bags_cannot_be_doubled()
     {
         for (var day = 1; day <= 8; day++)
-            Come($"2027-03-0{day}");
+            StartDay($"2027-03-0{day}");
         Calendar.Look();
         Calendar.SignInDouble();
         Assert.Equal((true, "This gift can't be doubled."), (Calendar.IsAvailable(7), Notice.Open.Single().Text));

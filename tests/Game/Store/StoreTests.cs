@@ -28,14 +28,14 @@ public sealed class StoreTests : HubTest
         Step(1);
     }
 
-    static List<QVDictionary> On(StorePage page) => StorePageViewController.ContentArrayForIndex((int)page);
+    static List<QVDictionary> GetOffers(StorePage page) => StorePageViewController.ContentArrayForIndex((int)page);
 
-    static string[] Of(StorePage page, string key) => [.. On(page).Select(offer => offer.ValueForKey(key) ?? "")];
+    static string[] GetValues(StorePage page, string key) => [.. GetOffers(page).Select(offer => offer.ValueForKey(key) ?? "")];
 
     [Fact]
-    public void Bundles_are_cheaper_the_more_worlds_are_in_them()
+    public void Bundles_show_their_discount()
     {
-        var bundles = On(StorePage.PlayableWorlds).Where(offer => offer.ValueForKey("productID")!.Contains("undle."))
+        var bundles = GetOffers(StorePage.PlayableWorlds).Where(offer => offer.ValueForKey("productID")!.Contains("undle."))
             .Select(offer => (offer.ValueForKey("productID")!["com.corvane.verdanova.".Length..], offer.ValueForKey("badge")));
         Assert.Equal(
         [
@@ -47,33 +47,33 @@ public sealed class StoreTests : HubTest
     }
 
     [Fact]
-    public void What_the_player_has_is_no_longer_offered()
+    public void Owned_worlds_are_no_longer_offered()
     {
         Open(StorePage.PlayableWorlds);
-        Assert.Contains("Pluto", Of(StorePage.PlayableWorlds, "title"));
+        Assert.Contains("Pluto", GetValues(StorePage.PlayableWorlds, "title"));
         TapText("FREE"); // takes one of the offers
         CloseNotices();
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
         Step(1);
         Assert.Empty(Store.contentView.contentArray);
         Assert.Equal("No Offers Available", Store.emptyLabel!.Text);
-        Assert.DoesNotContain("com.corvane.verdanova.Planets.All", Of(StorePage.Featured, "productID"));
+        Assert.DoesNotContain("com.corvane.verdanova.Planets.All", GetValues(StorePage.Featured, "productID"));
     }
 
     [Fact]
-    public void The_first_pack_of_points_is_doubled_as_its_badge_says()
+    public void The_first_pack_of_points_is_doubled()
     {
-        var offer = On(StorePage.OrvexPoints)[1];
+        var offer = GetOffers(StorePage.OrvexPoints)[1];
         var amount = offer.ValueForKey("opQuantity").intValue();
         Assert.Equal($"First Pack!\n+{amount} OP", offer.ValueForKey("badge"));
         var before = Points;
         AppDelegate.deliverProduct(offer.ValueForKey("productID")!, true);
         Assert.Equal(before + 2 * amount, Points);
-        Assert.All(Of(StorePage.OrvexPoints, "badge"), static badge => Assert.Equal("", badge));
+        Assert.All(GetValues(StorePage.OrvexPoints, "badge"), static badge => Assert.Equal("", badge));
     }
 
     [Fact]
-    public void Points_buy_credits_also_while_the_world_is_paused()
+    public void Points_can_buy_credits_while_the_world_is_paused()
     {
         Points = 6;
         world.money = 0;
@@ -94,15 +94,15 @@ public sealed class StoreTests : HubTest
     }
 
     [Fact]
-    public void The_cards_of_the_day_come_once_wherever_the_player_is_when_the_video_ends()
+    public void The_free_daily_pack_is_delivered_once()
     {
         Open(StorePage.Governors);
         TakeFreePack();
         PluginZephra.AdShowFailedCallBack(""); // the player stops the video early
         Scenes.FindComponent<RewardVideo>()!.Node.DestroyNow();
         Step(1);
-        Assert.Equal(3, Cards());
-        Assert.DoesNotContain("Free Daily Pack", Of(StorePage.Governors, "title"));
+        Assert.Equal(3, CountCards());
+        Assert.DoesNotContain("Free Daily Pack", GetValues(StorePage.Governors, "title"));
 
         OpenHub(world);
         Clock.Advance(TimeSpan.FromDays(1));
@@ -111,7 +111,7 @@ public sealed class StoreTests : HubTest
             DailyCheck.signInReward = DailyCheck.signInAndDailyReward.dailyReward;
             PluginZephra.AdShowSuccessCallBack("");
         }
-        Assert.Equal((3 + 6, 1), (Cards(), DailyCheck.doublereward));
+        Assert.Equal((3 + 6, 1), (CountCards(), DailyCheck.doublereward));
 
         // A video that ends after midnight still brings the previous day's pack, and the new day has its own.
         Clock.Advance(TimeSpan.FromDays(1));
@@ -120,7 +120,7 @@ public sealed class StoreTests : HubTest
         TakeFreePack();
         Clock.Advance(TimeSpan.FromDays(1));
         PluginZephra.AdShowSuccessCallBack("");
-        Assert.Equal((3 + 6 + 6, true), (Cards(), QVArchiver.LoadAll().governorRoster.CanBuyFreePack()));
+        Assert.Equal((3 + 6 + 6, true), (CountCards(), QVArchiver.LoadAll().governorRoster.CanBuyFreePack()));
 
         void TakeFreePack()
         {
@@ -128,16 +128,16 @@ public sealed class StoreTests : HubTest
             Notice.Open[^1].Choose(Notice.Open[^1].No!);
         }
 
-        static int Cards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
+        static int CountCards() => QVArchiver.LoadAll().governorRoster.roster.Sum(governor => governor.shards);
     }
 
     /// <summary>If the day changes before the player answers, the page already shows the next governor.</summary>
     [Fact]
-    public void Who_comes_is_the_governor_that_the_player_was_asked_about()
+    public void The_player_gets_the_governor_from_the_question()
     {
         Open(StorePage.Governors);
         var roster = QVArchiver.LoadAll().governorRoster;
-        var face = roster.DailyDealGovernor();
+        var governor = roster.DailyDealGovernor();
         var price = roster.DailyDealPrice;
         Points = price;
         Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView,
@@ -146,11 +146,11 @@ public sealed class StoreTests : HubTest
         Store.Refresh();
         var next = roster.DailyDealPrice;
         Notice.Open.Single().Choose(Notice.Open[0].Yes);
-        Assert.Equal((1, 0, next), (face.shards, Points, roster.DailyDealPrice));
+        Assert.Equal((1, 0, next), (governor.shards, Points, roster.DailyDealPrice));
     }
 
     [Fact]
-    public void It_goes_on_with_a_world_that_comes_from_the_cloud()
+    public void Purchases_apply_to_a_world_reloaded_from_the_cloud()
     {
         Points = 5;
         world.money = 0;
@@ -163,7 +163,7 @@ public sealed class StoreTests : HubTest
     }
 
     [Fact]
-    public void A_visit_is_rewarded_once_whatever_the_language()
+    public void Visiting_a_social_page_is_rewarded_once()
     {
         QVLocalization.currentLanguage = "German";
         VNRemoteResources.Instance.Store!["social_media_op_reward"] = 1500;

@@ -9,7 +9,7 @@ public class TransmissionTests : HubTest
     static AdManager Videos => AppDelegate.adManager;
 
     [Fact]
-    public void The_next_one_comes_when_the_world_has_gone_on_for_a_while()
+    public void Transmissions_arrive_at_intervals_of_game_time()
     {
         new Node("Canvas").Add<Canvas>();
         var world = World();
@@ -36,7 +36,8 @@ public class TransmissionTests : HubTest
     [InlineData(41400, 0, 0, "FreeOPs AdOPs CreditBoostCulture BirthrateBoost")]
     [InlineData(0, 41400, 100, "CreditBoostMines CreditBoostBoth BirthrateBoost")]
     [InlineData(43200, 43200, 100, "BirthrateBoost")]
-    public void What_has_no_room_is_not_offered(int mineSeconds, int cultureSeconds, int pointsToday, string expected)
+    public void Rewards_that_would_exceed_a_limit_are_not_offered(int mineSeconds, int cultureSeconds, int pointsToday,
+    string expected)
     {
         var world = World();
         world.mineBoostSecondsRemaining = mineSeconds;
@@ -54,7 +55,7 @@ public class TransmissionTests : HubTest
     [InlineData("", true)]
     [InlineData("true", true)]
     [InlineData("false", false)]
-    public void A_boost_counts_whether_the_player_wants_to_hear_of_it_or_not(string tips, bool isTold)
+    public void A_boost_is_applied_even_if_its_notice_is_turned_off(string tips, bool isNoticeShown)
     {
         var world = World();
         Device.Settings.Set("Close ads", tips);
@@ -69,37 +70,37 @@ public class TransmissionTests : HubTest
         }]
         };
         world.outposts.Add(outpost);
-        var before = outpost.outpostRevenue();
+        var revenueBefore = outpost.outpostRevenue();
         world.cultureBoostSecondsRemaining = 41400;
         Videos.ShowRewardedVideo(AdReward.CreditBoostBoth, 2, AdLocation.IncomingTransmission);
         Assert.Equal((3600, 43200, 1),
             (world.mineBoostSecondsRemaining, world.cultureBoostSecondsRemaining, world.videosWatched));
-        Assert.Equal((true, 2 * before), (before > 0, outpost.outpostRevenue()));
-        Assert.Equal(isTold, Notice.Open.Any(notice => notice.Title == "Boost Received"));
+        Assert.Equal((true, 2 * revenueBefore), (revenueBefore > 0, outpost.outpostRevenue()));
+        Assert.Equal(isNoticeShown, Notice.Open.Any(notice => notice.Title == "Boost Received"));
     }
 
     [Fact]
-    public void Points_arrive_once_and_count_for_the_day()
+    public void Points_are_delivered_once_and_count_toward_the_daily_limit()
     {
         var world = World();
         OpenHub(world);
         // Without a mine to boost, the reward is premium points.
         Videos.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.CreditBoostMines);
         Step(1);
-        var before = QVArchiver.LoadAll().op;
+        var pointsBefore = QVArchiver.LoadAll().op;
         TapText("Free Orvex Points");
-        Assert.Equal(before, QVArchiver.LoadAll().op);
-        var promised = (int)Videos.m_rewardAmount;
+        Assert.Equal(pointsBefore, QVArchiver.LoadAll().op);
+        var expectedPoints = (int)Videos.m_rewardAmount;
         Scenes.FindComponent<RewardVideo>()!.End(true);
         Step(1);
-        Assert.InRange(promised, 1, 3);
-        Assert.Equal((before + promised, promised), (QVArchiver.LoadAll().op, world.opAdsToday));
+        Assert.InRange(expectedPoints, 1, 3);
+        Assert.Equal((pointsBefore + expectedPoints, expectedPoints), (QVArchiver.LoadAll().op, world.opAdsToday));
     }
 
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void Who_watches_to_the_end_gets_an_hour(bool isWatched, int hours)
+    public void Watching_a_video_to_the_end_gives_a_fast_forward_hour(bool isWatched, int hours)
     {
         var world = World();
         OpenHub(world);
@@ -122,7 +123,7 @@ public class TransmissionTests : HubTest
     [InlineData("button_no_margin")]
     [InlineData("circle_button_animated")]
     [InlineData("ship")]
-    public void One_that_comes_in_is_announced_until_it_is_taken(string announcement)
+    public void A_transmission_is_announced_until_it_is_answered(string announcement)
     {
         var hub = OpenHub(World());
         var area = hub.headerLabel!.Node.frame();
@@ -143,7 +144,7 @@ public class TransmissionTests : HubTest
     }
 
     [Fact]
-    public void Who_has_the_signal_tower_receives_it_alone()
+    public void The_signal_tower_receives_transmissions_automatically()
     {
         var world = World();
         OpenHub(world);
@@ -163,7 +164,7 @@ public class TransmissionTests : HubTest
     [Theory]
     [InlineData(1280)]
     [InlineData(1680)]
-    public void What_floats_past_covers_no_button(int width)
+    public void The_floating_offer_does_not_cover_buttons(int width)
     {
         Screen.Resize(width, 720);
         new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>().ready = true;
@@ -176,7 +177,7 @@ public class TransmissionTests : HubTest
     }
 
     [Fact]
-    public void Something_floats_past_every_half_hour_until_somebody_goes_there()
+    public void A_floating_offer_appears_every_half_hour()
     {
         var visitor = new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>();
         Step(899);

@@ -12,7 +12,7 @@ public class LanguageTests : GameTest
     [InlineData("zh-SG", "ChineseSimplified")]
     [InlineData("zh-HK", "ChineseTraditional")]
     [InlineData("nb-NO", "English")]
-    public void A_new_player_reads_the_language_of_the_device(string device, string language)
+    public void The_first_language_is_that_of_the_device(string device, string language)
     {
         Device.Platform.Language = device;
         Assert.Equal(language, QVLocalization.CurrentLanguage());
@@ -54,7 +54,7 @@ public class LanguageTests : GameTest
     [InlineData("Russian", "Кислород, вода", "КИСЛОРОД")]
     [InlineData("German", "Sauerstoff, Wasser", "SAUERSTOFF")]
     [InlineData("Turkish", "Oksijen, Su", "OKSİJEN")]
-    public void A_line_begins_with_a_capital(string language, string line, string capitals)
+    public void Joined_texts_are_capitalized_correctly(string language, string line, string capitals)
     {
         QVLocalization.currentLanguage = language;
         string[] texts = [QVLocalization.stringForKey("Oxygen"), QVLocalization.stringForKey("Water")];
@@ -68,28 +68,28 @@ public class LanguageTests : GameTest
     [InlineData("German", "7. März 250.000.000")]
     [InlineData("Spanish", "7 de marzo de 250\u00a0000\u00a0000")]
     [InlineData("Japanese", "250,000,000年3月7日")]
-    public void A_day_stands_in_the_order_of_its_language(string language, string day)
+    public void Dates_are_formatted_for_the_language(string language, string day)
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(day, QVGame.dateWithIncrements(65, "Ultima"));
     }
 
     [Fact]
-    public void Another_language_counts_at_once()
+    public void Changing_the_language_takes_effect_at_once()
     {
-        Assert.Equal(("Cancel", "1,250.5", true), Shown());
+        Assert.Equal(("Cancel", "1,250.5", true), GetTexts());
         QVArchiver.Save("Russian", QVConstants.QVLanguageSelectionUDKey);
         QVLocalization.currentLanguage = "";
-        Assert.Equal(("Отмена", "1\u00a0250,5", false), Shown());
+        Assert.Equal(("Отмена", "1\u00a0250,5", false), GetTexts());
         Assert.Equal("ru", Fonts.Language);
         Assert.Equal("キャンセル", QVLocalization.stringForKeyAndLanguage("Cancel", "Japanese"));
 
-        static (string, string, bool) Shown() =>
+        static (string, string, bool) GetTexts() =>
             (QVLocalization.stringForKey("Cancel"), Numbers.Format(1250.5, 1), QVLocalization.CurrentLanguageIsLatinBased());
     }
 
     [Fact]
-    public void Whoever_takes_a_table_gets_a_copy()
+    public void Text_tables_are_returned_as_copies()
     {
         var german = QVLocalizationGerman.localizedStrings();
         Assert.Equal("Deutsch", german["German"]);
@@ -98,7 +98,7 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
-    public void A_stored_text_is_known_again_in_any_language()
+    public void Stored_texts_are_recognized_in_any_language()
     {
         Assert.True(QVLocalization.IsInAnyLanguage("Klimawandel", "Klimawandel"));
         Assert.True(QVLocalization.IsInAnyLanguage("Changement climatique", "Climate Change"));
@@ -108,11 +108,11 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
-    public void A_stored_text_is_known_again_however_its_particle_was_written() => Assert.All(["서울와(과)의 교역로", "서울과의 교역로"],
+    public void Stored_texts_are_recognized_with_any_Korean_particle() => Assert.All(["서울와(과)의 교역로", "서울과의 교역로"],
         static text => Assert.True(QVLocalization.IsInAnyLanguage(text, "Trade Route with %@", "서울")));
 
     [Fact]
-    public void A_text_that_was_shown_before_leaves_no_garbage()
+    public void Repeated_lookups_allocate_no_memory()
     {
         QVLocalization.currentLanguage = "German";
         string[] keys = ["Cancel", "City Drowned", "\n\nMOONS", "%.2f%%/min"];
@@ -129,11 +129,11 @@ public class LanguageTests : GameTest
     [InlineData("人口、%@。", "人口、 5。 ")]
     [InlineData("你好，%@！", "你好, 5! ")]
     [InlineData("データ", "デー タ")]
-    public void Eastern_marks_get_room(string text, string expected) =>
+    public void Spaces_are_added_after_full_width_punctuation(string text, string expected) =>
         Assert.Equal(expected, Localization.stringForKey(text, text.Contains('%') ? ["5"] : []));
 
     [Fact]
-    public void Each_language_is_listed_by_the_name_that_it_gives_itself() =>
+    public void Languages_are_listed_by_their_own_names() =>
     Assert.All(LanguageSelectionTable.languages, static language =>
         Assert.Equal(QVLocalization.stringForKeyAndLanguage(language.Name, language.Name), language.OwnName));
 }

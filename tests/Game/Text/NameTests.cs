@@ -6,7 +6,7 @@ namespace Verdanova.Tests;
 public class NameTests : GameTest
 {
     [Fact]
-    public void Generated_names_are_words_that_can_be_said()
+    public void Generated_names_are_pronounceable_and_harmless()
     {
         var names = Enumerable.Range(0, 200).Select(_ => WordGenerator.NewName()).ToList();
         Assert.All(names, name => Assert.Matches("^[A-Z][a-z]{2,13}$", name));
@@ -17,7 +17,7 @@ public class NameTests : GameTest
     [Theory]
     [InlineData("ChineseSimplified", 96, @"^\p{IsCJKUnifiedIdeographs}+$")] // two names look the same in Chinese
     [InlineData("English", 97, @"^\p{Lu}")]
-    public void Names_for_places_come_once_and_in_the_language_of_the_player(string language, int different, string letters)
+    public void Suggested_names_are_unique_and_translated(string language, int different, string letters)
     {
         QVLocalization.currentLanguage = language;
         var provider = new RandomPlanetName();
@@ -30,14 +30,14 @@ public class NameTests : GameTest
     [Fact]
     public void People_have_a_first_name_and_a_surname()
     {
-        string[] women = [.. Names(Gender.Female)], men = [.. Names(Gender.Male)];
+        string[] women = [.. GetFirstNames(Gender.Female)], men = [.. GetFirstNames(Gender.Male)];
         Assert.Equal((219, 213), (women.Length, men.Length));
         Assert.Equal(["Charlie", "Jordan", "Kelly", "Sam"], women.Intersect(men).Order());
-        Assert.Empty(Names(Gender.Neutral).Except(men));
-        Assert.Equal(428, Names(Gender.Random).Count());
+        Assert.Empty(GetFirstNames(Gender.Neutral).Except(men));
+        Assert.Equal(428, GetFirstNames(Gender.Random).Count());
         Assert.Matches(@"^\w+ [\w' ]+$", NameGenerator.Name(Gender.Random));
 
-        static IEnumerable<string> Names(Gender gender) =>
+        static IEnumerable<string> GetFirstNames(Gender gender) =>
             Enumerable.Range(0, 20000).Select(_ => NameGenerator.FirstName(gender)).Distinct();
     }
 
@@ -47,18 +47,18 @@ public class NameTests : GameTest
     [InlineData("twos", false)]
     [InlineData("three", false)]
     [InlineData(" three", true)] // the space after the comma is part of the word
-    public void Only_the_very_word_is_refused(string name, bool isRefused)
+    public void Only_exact_matches_are_refused(string name, bool isRefused)
     {
         var filter = new ShieldingThesaurus("one,two, three");
         Assert.Equal(isRefused, filter.IsSensitiveWords(name));
     }
 
     [Fact]
-    public void The_list_of_refused_names_comes_with_the_game() =>
+    public void The_list_of_refused_names_is_bundled() =>
         Assert.True(ShieldingThesaurus.Instanc.IsSensitiveWords("admin"));
 
     [Fact]
-    public void Gifts_are_handed_out_by_their_names()
+    public void Currencies_are_delivered_by_name()
     {
         var world = World();
         var money = world.money;

@@ -16,7 +16,7 @@ public class TextTests : GameTest
     [InlineData("%2$@ à %1$@, %2$@", "Paris|Dôme", "Dôme à Paris, %2$@")]
     [InlineData("%@ %@", "one", "one %@")]
     [InlineData("a\\nb", "", "a\nb")]
-    public void Placeholders_take_their_values_in_one_pass(string key, string values, string expected) =>
+    public void Placeholders_are_replaced_in_one_pass(string key, string values, string expected) =>
         Assert.Equal(expected, QVLocalization.stringForKey(key, values == "" ? [] : values.Split('|')));
 
     [Theory]
@@ -24,7 +24,7 @@ public class TextTests : GameTest
     [InlineData("<b>")]
     [InlineData("a < b")]
     [InlineData("</b></b>")]
-    public void A_typed_name_is_shown_as_typed(string name)
+    public void Markup_in_a_typed_name_is_escaped(string name)
     {
         var label = Node.View("Label").Add<Label>();
         var world = World(name);
@@ -54,12 +54,12 @@ public class TextTests : GameTest
     [InlineData(7200, "2 hours, 0 minutes, 0 seconds", "2h 0m 0s", "02:00:00")]
     [InlineData(90061, "1 day, 1 hour, 1 minute, 1 second", "1d 1h 1m 1s", "01:01:01:01")]
     [InlineData(86401 + 86400 * 1234, "1235 days, 0 hours, 0 minutes, 1 second", "1,235d 0h 0m 1s", "1235:00:00:01")]
-    public void Durations(int seconds, string words, string letters, string clock) =>
+    public void Durations_are_formatted_in_three_styles(int seconds, string words, string letters, string clock) =>
         Assert.Equal([words, letters, clock],
         Enum.GetValues<Style>().Select(style => RKConstants.stringWithDurationAndStyle(seconds, style)));
 
     [Fact]
-    public void Durations_without_zeroes()
+    public void Zero_units_can_be_left_out_of_durations()
     {
         Assert.Equal("2 hours, ", RKConstants.stringWithDurationAndStyle(7200, Style.English, hideZeroes: true));
         Assert.Equal("1d 1s", RKConstants.stringWithDurationAndStyle(86401, Style.Abbreviated, hideZeroes: true));
@@ -69,7 +69,8 @@ public class TextTests : GameTest
     [InlineData(0, "")]
     [InlineData(1994, "MCMXCIV")]
     [InlineData(3999, "MMMCMXCIX")]
-    public void Roman_numerals(int number, string numeral) => Assert.Equal(numeral, RKConstants.stringWithRomanNumeral(number));
+    public void Numbers_are_formatted_as_Roman_numerals(int number, string numeral) =>
+    Assert.Equal(numeral, RKConstants.stringWithRomanNumeral(number));
 
     [Fact]
     public void Roman_numerals_end_before_4000() =>
@@ -81,16 +82,16 @@ public class TextTests : GameTest
     [InlineData("Venus", 184132119)]
     [InlineData("Zzzzzz 9", 262626262)]
     [InlineData("442", 0)]
-    public void Names_are_seeds(string name, int seed) => Assert.Equal(seed, name.ConvertToSeed());
+    public void Names_are_converted_to_seeds(string name, int seed) => Assert.Equal(seed, name.ConvertToSeed());
 
     [Theory]
     [InlineData("Ti tan", true)]
     [InlineData("Mars", false)]
-    public void Offensive_words_hide_in_others(string word, bool isOffensive) =>
+    public void Offensive_words_are_found_within_others(string word, bool isOffensive) =>
     Assert.Equal(isOffensive, word.ContainsProfanity());
 
     [Fact]
-    public void Texts_are_cut_and_joined()
+    public void Text_helpers_trim_split_and_convert()
     {
         Assert.Equal(("1", "1.10", "b"), ("1.0.0".Trim(".0"), "1.10.0".Trim(".0"), "aabaa".Trim("a")));
         Assert.Equal(["Heat Reduction", "A B C", "Hello World"],
@@ -112,7 +113,7 @@ public class TextTests : GameTest
         Assert.Equal(isAtLeast, version.isVersionAtLeast(other));
 
     [Fact]
-    public void Lists_keep_the_first_of_each()
+    public void List_helpers_remove_duplicates()
     {
         List<int> numbers = [2];
         numbers.addObjectsIfAbsent([1, 1, 2]);
@@ -130,11 +131,11 @@ public class TextTests : GameTest
     [InlineData(4, 6)]
     [InlineData(15, -5)]
     [InlineData(30, 10)]
-    public void A_point_in_range_of_another(float range, float x) =>
+    public void A_point_is_moved_into_range_of_another(float range, float x) =>
         Assert.Equal(new Vector3(x, 0, 0), Vector3.Zero.PointWithinRange(new(10, 0, 0), range));
 
     [Fact]
-    public void Amounts_as_the_player_reads_them()
+    public void Amounts_are_formatted_for_the_player()
     {
         Assert.Equal("1,500 Credits", QVConstants.QVFormatCurrency(1.5));
         Assert.Equal("+2 Credits", QVConstants.QVFormatCurrencyWithPlus(0.0025));
@@ -148,7 +149,7 @@ public class TextTests : GameTest
     }
 
     [Fact]
-    public void Stored_numbers_are_the_same_everywhere()
+    public void Stored_numbers_do_not_depend_on_the_culture()
     {
         Assert.Equal(("0.1", "1.5E+20", "0.3333333"),
             (Numbers.ToInvariantString(0.1), Numbers.ToInvariantString(1.5e20), Numbers.ToInvariantString(1 / 3f)));
@@ -159,7 +160,7 @@ public class TextTests : GameTest
     }
 
     [Fact]
-    public void Configuration_values_come_in_the_type_that_is_asked_for()
+    public void Configuration_values_are_converted_to_the_requested_type()
     {
         var group = new Dictionary<string, object> { ["hours"] = 5, ["text"] = "20", ["off"] = false, ["half"] = 2.5f };
         Assert.Equal(5f, NXUtils.GetValue(group, "hours", 1f));

@@ -22,10 +22,10 @@ public class AnimationTests : GameTest
     [InlineData(20, true, 20)]
     [InlineData(50, false, -50)] // a y equal to the view's height moves the view above its parent first
     [InlineData(50, true, 50)]
-    public void Views_move_softly_to_their_place(float y, bool overrideAbs, float end)
+    public void Views_move_smoothly_to_their_target(float y, bool overrideAbs, float end)
     {
         view.LocalScale = new(2);
-        Start(UIKit.animateToPosition(80, y, 1, view, overrideAbs));
+        StartAnimation(UIKit.animateToPosition(80, y, 1, view, overrideAbs));
         Host.Step(1 / 60.0);
         Assert.Equal(0, view.left());
         Host.Step(0.25);
@@ -40,29 +40,29 @@ public class AnimationTests : GameTest
     }
 
     [Fact]
-    public void Edges_move_to_their_place()
+    public void Edges_move_to_their_target()
     {
-        Start(UIKit.animateBottom(90, 0.1f, view));
+        StartAnimation(UIKit.animateBottom(90, 0.1f, view));
         Host.Step(0.2);
-        Start(UIKit.animateRight(130, 0.1f, view));
+        StartAnimation(UIKit.animateRight(130, 0.1f, view));
         Host.Step(0.2);
         Assert.Equal(new(30, -40, 100, 50), view.frame());
         view.setTop(10);
-        Start(UIKit.animateLeft(10, 0.1f, view));
+        StartAnimation(UIKit.animateLeft(10, 0.1f, view));
         Host.Step(0.2);
         Assert.Equal(new(10, -10, 100, 50), view.frame());
     }
 
     [Fact]
-    public void Views_slide_in_after_a_while_of_their_own()
+    public void Views_slide_in_after_a_delay()
     {
         view.setTop(-30);
-        Start(UIKit.animateInFromRight(0.3f, view, hasDelay: false));
+        StartAnimation(UIKit.animateInFromRight(0.3f, view, hasDelay: false));
         Assert.Equal(720, view.left());
         Host.Step(0.35);
         Assert.Equal(0, view.left());
 
-        Start(UIKit.animateInFromTop(0.3f, view));
+        StartAnimation(UIKit.animateInFromTop(0.3f, view));
         Assert.Equal(50, view.top());
         Host.Step(0.1);
         Assert.Equal(50, view.top());
@@ -71,9 +71,9 @@ public class AnimationTests : GameTest
     }
 
     [Fact]
-    public void What_fades_out_takes_no_touches_and_goes()
+    public void A_view_that_fades_out_ignores_touches_and_is_destroyed()
     {
-        Start(UIKit.FadeOut(view, 0.25f, shouldDestroy: true, onCompleteAction: () => calls++));
+        StartAnimation(UIKit.FadeOut(view, 0.25f, shouldDestroy: true, onCompleteAction: () => calls++));
         var group = view.Get<CanvasGroup>()!;
         Assert.Equal((1, false, false), (group.Alpha, group.Interactable, group.IsHitTestVisible));
         Host.Step(0.1);
@@ -82,19 +82,19 @@ public class AnimationTests : GameTest
         Host.Step(0.2);
         Assert.Equal((false, 1), (view.Exists(), calls));
 
-        Start(UIKit.FadeIn(view, onCompleteAction: () => calls++));
+        StartAnimation(UIKit.FadeIn(view, onCompleteAction: () => calls++));
         Assert.Equal(1, calls);
         Step();
         Assert.Equal(2, calls);
     }
 
     [Fact]
-    public void All_that_pulses_does_so_together()
+    public void Pulsing_views_are_synchronized()
     {
         var groups = new[] { view, Node.View("other", view) }.Select(node => node.Add<CanvasGroup>()).ToList();
         foreach (var group in groups)
         {
-            Start(UIKit.animateAlphaBackAndForth(group.Node));
+            StartAnimation(UIKit.animateAlphaBackAndForth(group.Node));
             Host.Step(0.1);
         }
         Host.Step(1.2 - Time.SinceStart % 0.8);
@@ -104,10 +104,10 @@ public class AnimationTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    public void Scales_never_pass_their_target(float scale)
+    public void Scaling_never_overshoots(float scale)
     {
         view.LocalScale = new(scale);
-        Start(UIKit.animateScale(view, new(2, 2)));
+        StartAnimation(UIKit.animateScale(view, new(2, 2)));
         for (var i = 0; i < 63; i++)
         {
             Step();
@@ -117,12 +117,12 @@ public class AnimationTests : GameTest
     }
 
     [Fact]
-    public void Objects_of_the_stage_turn_by_numbers_and_stay_flat()
+    public void Objects_in_space_can_be_animated()
     {
         var planet = new Node("Background Image") { LocalAngles = new(0, 350, 0) };
-        Start(planet.animateRotation(new(0, 10, 0), 1));
-        Start(planet.animateScale(2, 1, limitZScale: true));
-        Start(planet.animatePosition(new(4, 0, 0), 0));
+        StartAnimation(planet.animateRotation(new(0, 10, 0), 1));
+        StartAnimation(planet.animateScale(2, 1, limitZScale: true));
+        StartAnimation(planet.animatePosition(new(4, 0, 0), 0));
         Assert.Equal(new Vector3(4, 0, 0), planet.Position);
         Host.Step(0.5);
         Assert.InRange(planet.WorldAngles.Y, 170, 190);
@@ -133,7 +133,7 @@ public class AnimationTests : GameTest
     }
 
     [Fact]
-    public void A_second_flash_leaves_a_text_its_colour()
+    public void A_repeated_flash_restores_the_original_color()
     {
         var label = UIKit.addLabel(0, 0, 100, 30, view);
         label.AnimateTextFlash(Color.White);
@@ -145,9 +145,9 @@ public class AnimationTests : GameTest
     }
 
     [Fact]
-    public void Blocks_are_called_in_time()
+    public void Delayed_callbacks_are_called_in_time()
     {
-        Start(UIKit.animateWithDurationAndDelayAnimationsCompletion(0.5f, 0.2f, () => calls++, () => calls += 10));
+        StartAnimation(UIKit.animateWithDurationAndDelayAnimationsCompletion(0.5f, 0.2f, () => calls++, () => calls += 10));
         Host.Step(0.1);
         Assert.Equal(0, calls);
         Host.Step(0.2);
@@ -156,32 +156,32 @@ public class AnimationTests : GameTest
         Assert.Equal(11, calls);
     }
 
-    static void Start(System.Collections.IEnumerator routine) => AppDelegate.StartChildCoroutine(routine);
+    static void StartAnimation(System.Collections.IEnumerator routine) => AppDelegate.StartChildCoroutine(routine);
 
     [Fact]
-    public void What_blinks_stays_within_its_bounds_and_is_there_afterwards()
+    public void A_blinking_view_stays_within_its_bounds_and_is_restored()
     {
         var blink = view.Add<BlinkEffect>();
         blink.blinkRate = 6;
         blink.minOpacity = 0.2f;
         blink.maxOpacity = 0.8f;
-        List<float> seen = [];
+        List<float> alphas = [];
         for (var i = 0; i < 60; i++)
         {
             Host.Step();
-            seen.Add(view.Get<CanvasGroup>()!.Alpha);
+            alphas.Add(view.Get<CanvasGroup>()!.Alpha);
         }
-        Assert.Equal((0.2f, 0.8f), (seen.Min(), seen.Max()));
+        Assert.Equal((0.2f, 0.8f), (alphas.Min(), alphas.Max()));
         blink.Destroy();
         Host.Step();
         Assert.Equal(1, view.Get<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
-    public void A_film_is_seen_as_soon_as_it_has_a_picture()
+    public void A_video_appears_with_its_first_frame()
     {
         var image = view.Add<Image>();
-        var player = view.Add<Player>();
+        var player = view.Add<TestVideoPlayer>();
         view.Add<PlayVideo>();
         Host.Step(0.1);
         Assert.Null(image.Sprite);
@@ -190,27 +190,27 @@ public class AnimationTests : GameTest
         Assert.Same(player.Picture, image.Sprite!.Texture);
     }
 
-    sealed class Player : Component, IVideoPlayer
+    sealed class TestVideoPlayer : Component, IVideoPlayer
     {
         public Texture? Picture { get; set; }
     }
 
     [Fact]
-    public void Pictures_follow_each_other_and_the_last_one_stays_longer()
+    public void An_animated_sprite_can_hold_its_last_frame()
     {
         var image = view.Add<Image>();
-        var film = view.Add<AnimatedSprite>();
-        film.targetImage = image;
-        film.speed = 0.39f;
-        film.delayLastSprite = true;
-        film.sprites = [.. Enumerable.Range(0, 4).Select(i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
+        var animation = view.Add<AnimatedSprite>();
+        animation.targetImage = image;
+        animation.speed = 0.39f;
+        animation.delayLastSprite = true;
+        animation.sprites = [.. Enumerable.Range(0, 4).Select(i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
         Host.Step(1);
         Assert.Null(image.Sprite); // empty until the animation is started
-        film.animate = true;
+        animation.animate = true;
         Host.Step(0.2);
-        var shown = new List<int>();
+        var shownFrames = new List<int>();
         for (var i = 0; i < 8; i++, Host.Step(0.39))
-            shown.Add(film.sprites.IndexOf(image.Sprite!));
-        Assert.Equal([0, 1, 2, 3, 3, 3, 0, 1], shown);
+            shownFrames.Add(animation.sprites.IndexOf(image.Sprite!));
+        Assert.Equal([0, 1, 2, 3, 3, 3, 0, 1], shownFrames);
     }
 }

@@ -7,7 +7,7 @@ namespace Verdanova.Tests;
 public class ColorTests : GameTest
 {
     [Fact]
-    public void Colours_have_shades_and_names()
+    public void Colors_have_shades_and_names()
     {
         var white = new Color(1, 1, 1, 0.5f);
         Assert.Equal(new(0.75f, 0.75f, 0.75f, 0.5f), white.darkerColor());
@@ -18,7 +18,7 @@ public class ColorTests : GameTest
     }
 
     [Fact]
-    public void Only_what_is_opaque_lies_over_a_picture()
+    public void Only_opaque_pixels_are_overlaid()
     {
         var below = new Texture(2, 1);
         var above = new Texture(2, 1);

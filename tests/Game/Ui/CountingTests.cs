@@ -15,7 +15,7 @@ public class CountingTests : GameTest
     }
 
     [Fact]
-    public void A_bar_is_as_long_as_its_progress()
+    public void A_progress_bar_shows_its_progress()
     {
         var bar = UIKit.addProgressBar(10, 10, 200, 6, canvas);
         Assert.Equal((0, 200), (bar.bar.Node.width(), bar.track.Node.width()));
@@ -28,7 +28,7 @@ public class CountingTests : GameTest
     }
 
     [Fact]
-    public void A_countdown_bar_waits_while_the_world_does()
+    public void A_countdown_bar_pauses_with_the_world()
     {
         var bar = UIKit.addCountdownProgressBar(10, 10, 200, 6, canvas);
         bar.setStartDateAndTargetDate(Time.Now, Time.Now.AddSeconds(10));
@@ -43,7 +43,7 @@ public class CountingTests : GameTest
     }
 
     [Fact]
-    public void A_countdown_bar_that_is_made_in_a_pause_shows_how_far_it_is()
+    public void A_countdown_bar_created_during_a_pause_shows_its_progress()
     {
         AppDelegate.currentGame.paused = true;
         var bar = UIKit.addCountdownProgressBar(10, 10, 200, 6, canvas);
@@ -53,9 +53,9 @@ public class CountingTests : GameTest
     }
 
     [Fact]
-    public void A_countdown_tells_what_is_left()
+    public void A_countdown_shows_the_time_left()
     {
-        var label = Countdown(Time.Now.AddSeconds(90));
+        var label = AddCountdown(Time.Now.AddSeconds(90));
         Assert.Equal("Ready in 1m 30s", label.Text);
         Host.Step(40);
         Assert.Equal("Ready in 50s", label.Text);
@@ -64,12 +64,12 @@ public class CountingTests : GameTest
     }
 
     [Fact]
-    public void A_countdown_loses_nothing_in_a_pause()
+    public void A_countdown_is_extended_by_a_pause()
     {
-        var label = Countdown(Time.Now.AddSeconds(90));
+        var label = AddCountdown(Time.Now.AddSeconds(90));
         // A second call doesn't make the countdown faster.
         label.setBaseTextAndTargetDateWithStyle("@time", label.targetDate, RKDurationStringStyle.Clock);
-        var other = Countdown(Time.UtcNow.AddSeconds(90));
+        var other = AddCountdown(Time.UtcNow.AddSeconds(90));
         other.shouldWorkWhenPaused = true;
         Host.Step(30.5);
         AppDelegate.currentGame.paused = true;
@@ -97,7 +97,7 @@ public class CountingTests : GameTest
     [InlineData("German", "12,345c", "16.")]
     [InlineData("French", "12\u202f345 crédits", "16\u202f")]
     [InlineData("English", "none", "10,")]
-    public void Money_counts_from_what_is_shown(string language, string text, string half)
+    public void A_money_label_counts_from_the_shown_amount(string language, string text, string half)
     {
         QVLocalization.currentLanguage = language;
         var label = UIKit.addCountingLabel(0, 0, 200, 30, canvas);
@@ -117,7 +117,7 @@ public class CountingTests : GameTest
     [InlineData(1, 100_000_001, "100,000,000")] // beyond the single precision of the label
     [InlineData(1_000_000_000, 1_000_000_010, "1,000,000,000")]
     [InlineData(7, 7, "7")]
-    public void Counting_ends(double from, double to, string end)
+    public void A_counting_label_reaches_its_final_value(double from, double to, string end)
     {
         var label = UIKit.addCountingLabel(0, 0, 200, 30, canvas);
         label.startingValue = from;
@@ -130,7 +130,7 @@ public class CountingTests : GameTest
     }
 
     [Fact]
-    public void Texts_are_typed_out()
+    public void A_text_is_typed_letter_by_letter()
     {
         var label = Node.View("text", canvas).Add<QVTypingText>();
         label.fullString = "0123456789";
@@ -147,7 +147,7 @@ public class CountingTests : GameTest
         Assert.Equal(("0123456789", false), (label.Text, label.HasCompleted()));
     }
 
-    RKCountdownLabel Countdown(DateTime target)
+    RKCountdownLabel AddCountdown(DateTime target)
     {
         var label = Node.View("countdown", canvas).Add<RKCountdownLabel>();
         label.setBaseTextAndTargetDateWithStyle("Ready in @time", target, RKDurationStringStyle.Abbreviated);

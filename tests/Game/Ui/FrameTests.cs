@@ -18,7 +18,7 @@ public class FrameTests : GameTest
     [Theory]
     [InlineData(20)]
     [InlineData(-20)]
-    public void Views_are_measured_from_the_upper_left(float y)
+    public void Frames_are_measured_from_the_upper_left_corner(float y)
     {
         UIKit.setToRect(new(10, y, 100, 50), view);
         Assert.Equal((10, -20, 100, 50, 110, -70),
@@ -46,7 +46,7 @@ public class FrameTests : GameTest
     };
 
     [Theory, MemberData(nameof(Changes), DisableDiscoveryEnumeration = true)]
-    public void Views_move_edge_by_edge(Action<Node> change, Rect frame)
+    public void Setting_an_edge_moves_or_resizes_the_view(Action<Node> change, Rect frame)
     {
         change(view);
         Assert.Equal(frame, view.frame());
@@ -87,7 +87,7 @@ public class FrameTests : GameTest
     }
 
     [Fact]
-    public void Outlines_lie_on_the_edges()
+    public void Outlines_are_on_the_edges_of_a_view()
     {
         view.addOutline();
         view.addOutline(isWhite: true);

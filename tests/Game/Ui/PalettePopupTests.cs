@@ -7,55 +7,57 @@ namespace Verdanova.Tests;
 /// <summary>Tests the popups, countdowns, and other controls of the UI kit <see cref="Palette"/>.</summary>
 public class PalettePopupTests : GameTest, ISegmentedControlDelegate
 {
-    readonly List<int> chosen = [];
+    readonly List<int> selectedIndexes = [];
 
     void ISegmentedControlDelegate.SegmentedControlIndexChanged(SegmentedControl segmentedControl, int index) =>
-        chosen.Add(index);
+        selectedIndexes.Add(index);
 
-    static Rect Frame(Component part) => new(part.Node.Left(), part.Node.Bottom(), part.Node.Width(), part.Node.Height());
+    static Rect GetFrame(Component part) => new(part.Node.Left(), part.Node.Bottom(), part.Node.Width(), part.Node.Height());
 
     [Fact]
-    public void The_text_gives_way_to_the_first_button()
+    public void The_text_makes_room_for_buttons_and_images()
     {
         var popup = Palette.AddPopup();
         Assert.Equal((new Rect(85, 102.5f, 550, 200), new Rect(10, 20, 530, 140), true),
-            (Frame(popup.display), Frame(popup.summary!), popup.tapToDismiss));
+            (GetFrame(popup.display), GetFrame(popup.summary!), popup.tapToDismiss));
         popup.AddButton("Ok");
         Assert.Equal((new Rect(10, 10, 530, 25), new Rect(10, 45, 530, 115), false),
-            (Frame(popup.buttonLayoutGroup!), Frame(popup.summary!), popup.tapToDismiss));
+            (GetFrame(popup.buttonLayoutGroup!), GetFrame(popup.summary!), popup.tapToDismiss));
         popup.AddInputField();
-        Assert.Equal(new Rect(10, 90, 530, 80), Frame(popup.summary!));
+        Assert.Equal(new Rect(10, 90, 530, 80), GetFrame(popup.summary!));
 
         popup = Palette.AddPopup(imageName: "Zone_0");
-        Assert.Equal((new Rect(10, 0, 110, 140), new Rect(130, 0, 410, 140)), (Frame(popup.imageView!), Frame(popup.summary!)));
+        Assert.Equal((new Rect(10, 0, 110, 140), new Rect(130, 0, 410, 140)),
+            (GetFrame(popup.imageView!), GetFrame(popup.summary!)));
         popup.AddButton("Ok");
-        Assert.Equal((new Rect(10, 35, 100, 100), new Rect(120, 35, 420, 100)), (Frame(popup.imageView!), Frame(popup.summary!)));
+        Assert.Equal((new Rect(10, 35, 100, 100), new Rect(120, 35, 420, 100)),
+            (GetFrame(popup.imageView!), GetFrame(popup.summary!)));
 
         popup = Palette.AddPopup(imageName: "Zone_0");
         popup.AddButton(Assets.Get<Sprite>("Zone_1"));
         Assert.Equal((new Rect(10, 10, 530, 40), new Rect(10, 60, 100, 100)),
-            (Frame(popup.buttonLayoutGroup!), Frame(popup.imageView!)));
+            (GetFrame(popup.buttonLayoutGroup!), GetFrame(popup.imageView!)));
     }
 
     [Fact]
-    public void Taps_dismiss_a_popup_where_they_may()
+    public void Taps_dismiss_a_popup_if_allowed()
     {
         var popup = Palette.AddPopup();
         var answers = 0;
         popup.durationBeforeDismisal = 2;
         Step(1);
         Host.Tap(new Vector2(5, 5));
-        Assert.True(IsThere());
+        Assert.True(ExistsAfterStep());
         Step(1.1);
-        var sign = popup.AddButton(Assets.Get<Sprite>("Zone_1"), () => answers++);
+        var icon = popup.AddButton(Assets.Get<Sprite>("Zone_1"), () => answers++);
         var button = popup.AddButton("Ok", () => answers++, changeButtonSize: false);
         Step();
         Host.Tap(HeadlessHost.CenterOf(popup.titleBar.Node));
-        Host.Tap(HeadlessHost.CenterOf(sign.Node));
-        Assert.Equal((true, 1), (IsThere(), answers));
+        Host.Tap(HeadlessHost.CenterOf(icon.Node));
+        Assert.Equal((true, 1), (ExistsAfterStep(), answers));
         Host.Tap(HeadlessHost.CenterOf(button.Node));
         Host.Tap(HeadlessHost.CenterOf(button.Node)); // has no effect, because the popup is closing
-        Assert.Equal((false, 2), (IsThere(), answers));
+        Assert.Equal((false, 2), (ExistsAfterStep(), answers));
 
         popup = Palette.AddPopup();
         Palette.KeepPopupOnTop(popup);
@@ -63,9 +65,9 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Step();
         Assert.Same(popup.Node, popup.Node.Parent!.Children[^1]);
         Host.Tap(HeadlessHost.CenterOf(popup.display.Node));
-        Assert.False(IsThere());
+        Assert.False(ExistsAfterStep());
 
-        bool IsThere()
+        bool ExistsAfterStep()
         {
             Step(0.2);
             return popup.Exists();
@@ -73,7 +75,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
-    public void An_impatient_tap_does_nothing()
+    public void Taps_are_ignored_right_after_a_popup_opens()
     {
         var popup = Palette.AddPopup();
         var answers = 0;
@@ -88,7 +90,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
-    public void Taps_go_through_what_there_is_to_say_and_the_last_one_ends_it()
+    public void Taps_advance_the_messages_and_close_the_last_one()
     {
         var popup = Palette.AddMultipleMessagePopup(ScreenPosition.BottomFourth, "", ["0123456789", "second"], "Zone_0");
         var completed = 0;
@@ -104,7 +106,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
-    public void Countdowns_show_what_is_left_and_can_wait()
+    public void Countdowns_show_the_time_left_and_can_be_paused()
     {
         var label = Palette.AddCountdownLabel(0, 0, 100, 20, null, 3725);
         var bar = Palette.AddCountDownProgressBar(0, 0, 100, 20, Time.Now, 60);
@@ -135,18 +137,19 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     [InlineData(0, 0, 0, 0.02, "0")]
     [InlineData(0, 108000, 0, 0.02, "108,000")]
     [InlineData(7, 7, 5, 0.02, "7")]
-    public void A_number_runs_to_its_end_and_stops(double from, double to, double duration, double after, string shown)
+    public void A_counting_label_reaches_its_final_value(double from, double to, double duration, double elapsed,
+    string expectedText)
     {
         var label = Palette.AddCountingLabel(0, 0, 100, 20, null, (float)duration);
         label.startingValue = from;
         label.currentValue = from;
         label.finalValue = to;
-        Step(after);
-        Assert.Equal((shown, after < duration && from != to), (label.Text, label.shouldRefresh));
+        Step(elapsed);
+        Assert.Equal((expectedText, elapsed < duration && from != to), (label.Text, label.shouldRefresh));
     }
 
     [Fact]
-    public void One_segment_is_on()
+    public void Exactly_one_segment_is_selected()
     {
         var control = Palette.AddSegmentedControl(0, 0, 300, 30, this);
         foreach (var title in new[] { "b", "c" })
@@ -155,23 +158,23 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         control.SetIndex(2);
         Step();
         Assert.Equal([false, false, true], control.buttons.Select(static b => b.IsOn));
-        Assert.Empty(chosen);
+        Assert.Empty(selectedIndexes);
         for (var taps = 0; taps < 2; taps++)
             Host.Tap(HeadlessHost.CenterOf(control.buttons[1].Node));
         Assert.Equal([false, true, false], control.buttons.Select(static b => b.IsOn));
-        Assert.Equal([1, 1], chosen);
+        Assert.Equal([1, 1], selectedIndexes);
     }
 
     [Fact]
-    public void What_is_inside_a_bar_keeps_a_fifth_of_its_width_away()
+    public void The_label_of_a_progress_bar_has_a_margin()
     {
         var bar = Palette.AddProgressBar(0, 0, 200, 100, 0.6f);
         bar.AddLabel("60 %");
-        Assert.Equal((0.6f, new Rect(40, 40, 120, 20)), (bar.bar.FillAmount, Frame(bar.label!)));
+        Assert.Equal((0.6f, new Rect(40, 40, 120, 20)), (bar.bar.FillAmount, GetFrame(bar.label!)));
     }
 
     [Fact]
-    public void A_conversation_scrolls_to_its_end_and_never_sideways()
+    public void A_dialog_scrolls_to_its_end_but_not_sideways()
     {
         var view = Palette.AddDialogueScrollView(0, 0, 200, 100, null, margin: 10);
         for (var i = 0; i < 5; i++)
@@ -189,7 +192,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     }
 
     [Fact]
-    public void A_side_panel_is_used_once()
+    public void A_side_panel_is_destroyed_when_it_closes()
     {
         var left = Palette.AddInfoPanel(true, 200);
         var right = Palette.AddInfoPanel(false, 300);

@@ -7,10 +7,10 @@ namespace Verdanova.Tests;
 /// <summary>Tests the tables of the UI kit <see cref="Palette"/>, one of which is the list of languages.</summary>
 public class PaletteTableTests : GameTest, IPaletteTableDataController, IPaletteTableResponder
 {
-    readonly List<HXIndexPath> chosen = [];
+    readonly List<HXIndexPath> selectedPaths = [];
     readonly Node area;
     int[] sections = [];
-    Vector2 cell = new(320, 60), header = new(320, 30);
+    Vector2 cellSize = new(320, 60), headerSize = new(320, 30);
     HXIndexPath? declined;
 
     public PaletteTableTests()
@@ -27,8 +27,8 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
 
     public int NumberOfSections(PaletteTable table) => sections.Length;
     public int NumberOfCellsInSection(PaletteTable table, int section) => sections[section];
-    public Vector2 CellWidthHeight(PaletteTable table, int section) => cell;
-    public Vector2 HeaderWidthHeight(PaletteTable table, int section) => header;
+    public Vector2 CellWidthHeight(PaletteTable table, int section) => cellSize;
+    public Vector2 HeaderWidthHeight(PaletteTable table, int section) => headerSize;
     public float CellSpacing(PaletteTable table, int section) => 2 << section;
     public Vector2 GridCellSpacing(PaletteTable table, int section) => new(6);
     public Vector4 MarginForCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => default;
@@ -36,19 +36,20 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell) =>
         indexPath == declined ? null : cell;
     public Vector4 TablePadding() => new(10.9f, 5.5f, -3.7f, 0);
-    void IPaletteTableResponder.DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) => chosen.Add(indexPath);
+    void IPaletteTableResponder.DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath) =>
+        selectedPaths.Add(indexPath);
 
-    static Rect Frame(Component part) =>
+    static Rect GetFrame(Component part) =>
         new(part.Node.Box.Position.X, part.Node.Box.Position.Y, part.Node.width(), part.Node.height());
 
-    PaletteTableCell Cell(bool isGridCell = false)
+    PaletteTableCell AddCell(bool isGridCell = false)
     {
         var table = Palette.AddVerticalTable(0, 0, 320, 200, this, this);
         return table.AddCell(new(0, 0), isGridCell, isHeader: false)!;
     }
 
     [Fact]
-    public void A_column_has_one_spacing_whole_paddings_and_tells_taps()
+    public void A_vertical_table_arranges_its_cells_and_reports_taps()
     {
         sections = [2, 3, 1];
         declined = new(1, 1);
@@ -62,12 +63,12 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         Step();
         Host.Tap(HeadlessHost.CenterOf(table.GetCell(new(0, 1), false)!.Node));
         Host.Tap(HeadlessHost.CenterOf(table.GetCell(new(1, 0), true)!.Node));
-        Assert.Equal([new(0, 1)], chosen);
+        Assert.Equal([new(0, 1)], selectedPaths);
 
         table.ReloadTable(-1, 0.25f);
         Step();
         Assert.Equal((9, 0.25f), (table.cells.Count, table.CurrentScrollRectY));
-        header = new(300, 0);
+        headerSize = new(300, 0);
         table.ReloadTable();
         Step();
         Assert.False(table.GetCell(new(2, 0), true)!.isHeader);
@@ -75,10 +76,10 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     }
 
     [Fact]
-    public void A_grid_is_as_high_as_its_rows_and_a_cell_is_renewed_in_its_place()
+    public void A_grid_fits_its_rows_and_can_reload_a_cell()
     {
         sections = [10];
-        cell = new(100);
+        cellSize = new(100);
         var table = Palette.AddGridTable(0, 0, 420, 300, this, this);
         table.Populate();
         Step();
@@ -94,37 +95,38 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     }
 
     [Fact]
-    public void Title_subtitle_and_picture_make_room_for_each_other()
+    public void The_parts_of_a_cell_make_room_for_each_other()
     {
-        var first = Cell();
+        var first = AddCell();
         first.AddTitle("a", true);
         Assert.Equal(Alignment.MiddleLeft, first.title!.Alignment);
         first.AddSubtitle("b", true);
-        Assert.Equal((new Rect(10, 30, 300, 23), new Rect(10, 10, 300, 17)), (Frame(first.title!), Frame(first.subtitle!)));
+        Assert.Equal((new Rect(10, 30, 300, 23), new Rect(10, 10, 300, 17)), (GetFrame(first.title!), GetFrame(first.subtitle!)));
         first.AddImage("Zone_0");
-        Assert.Equal((new Rect(10, 10, 40, 40), new Rect(60, 30, 260, 23)), (Frame(first.image!), Frame(first.title!)));
+        Assert.Equal((new Rect(10, 10, 40, 40), new Rect(60, 30, 260, 23)), (GetFrame(first.image!), GetFrame(first.title!)));
         first.AddDisclosureIcon(">");
-        Assert.Equal(new Rect(260, 0, 60, 60), Frame(first.disclosureIcon!));
+        Assert.Equal(new Rect(260, 0, 60, 60), GetFrame(first.disclosureIcon!));
 
-        var second = Cell();
+        var second = AddCell();
         second.AddImage("Zone_0");
         second.AddSubtitle("b", true);
         second.AddTitle("a", true);
-        Assert.Equal((new Rect(60, 10, 260, 23), new Rect(60, 10, 260, 37)), (Frame(second.title!), Frame(second.subtitle!)));
+        Assert.Equal((new Rect(60, 10, 260, 23), new Rect(60, 10, 260, 37)),
+            (GetFrame(second.title!), GetFrame(second.subtitle!)));
 
-        cell = new(100);
-        var third = Cell(isGridCell: true);
+        cellSize = new(100);
+        var third = AddCell(isGridCell: true);
         third.AddTitle("a", true);
         third.AddImage("Zone_0");
-        Assert.Equal(new Rect(0, 0, 100, 100 / 3f), Frame(third.title!));
+        Assert.Equal(new Rect(0, 0, 100, 100 / 3f), GetFrame(third.title!));
         third.AddSubtitle("b", true);
         Assert.Equal((new Rect(50, 75, 100, 50), new Rect(0, 37.5f, 100, 12.5f), new Rect(0, 0, 100, 37.5f)),
-            (Frame(third.image!), Frame(third.title!), Frame(third.subtitle!)));
+            (GetFrame(third.image!), GetFrame(third.title!), GetFrame(third.subtitle!)));
     }
 
     /// <summary>In Russian, the text of a popup also has a scroll view, which could be mistaken for that of the list.</summary>
     [Fact]
-    public void The_language_in_use_is_in_view()
+    public void The_current_language_is_scrolled_into_view()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         QVLocalization.currentLanguage = "Russian";
@@ -138,7 +140,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
     }
 
     [Fact]
-    public void A_language_is_confirmed_in_itself_before_it_is_spoken()
+    public void Changing_the_language_must_be_confirmed_in_that_language()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         Host.Open(nameof(GameViewController));
@@ -152,15 +154,15 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         Assert.Equal(("Deutsch", "German"),
             (table.GetCell(german, false)!.title!.Text, table.GetCell(german, false)!.subtitle!.Text));
 
-        Answer(popup => popup.noButton);
+        TapAnswer(popup => popup.noButton);
         Assert.Equal(("English", "English"), (list.language, QVLocalization.CurrentLanguage()));
         QVFacility.facilities[QVFacilityType.Empty] = [];
-        Answer(popup => popup.yesButton);
+        TapAnswer(popup => popup.yesButton);
         Assert.Equal(("German", "German"), (list.language, QVArchiver.Load(QVConstants.QVLanguageSelectionUDKey)));
         Assert.False(table.Exists());
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, QVFacility.facilities.Count));
 
-        void Answer(Func<QVPermissionPopup, RKButton> choose)
+        void TapAnswer(Func<QVPermissionPopup, RKButton> choose)
         {
             list.DidSelectCellAtIndexPath(table, german);
             Assert.Equal("German", list.language);

@@ -11,16 +11,18 @@ public class PaletteTests : GameTest
 
     public PaletteTests() => area = Palette.GetSafeArea();
 
-    static Rect Frame(Node view) => new(view.Left(), view.Bottom(), view.GetWidth(), view.GetHeight());
-    static Rect Frame(Component part) => Frame(part.Node);
+    static Rect GetFrame(Node view) => new(view.Left(), view.Bottom(), view.GetWidth(), view.GetHeight());
+    static Rect GetFrame(Component part) => GetFrame(part.Node);
 
     [Fact]
-    public void A_theme_replaces_everything_or_nothing()
+    public void A_theme_is_loaded_completely_or_not_at_all()
     {
         var theme = Palette.instance;
         Assert.Same(theme, Palette.instance);
         Assert.NotNull(theme.buttonSprite); // read from the theme file
-        theme.LoadFromString("""{"fontSize": 20, "buttonSprite": "white", "fontColor": {"x": 1, "w": 0.5}, "cellIconColor": {"r": 1, "a": 1}, "other": 1}""");
+        theme.LoadFromString("""
+            {"fontSize": 20, "buttonSprite": "white", "fontColor": {"x": 1, "w": 0.5}, "cellIconColor": {"r": 1, "a": 1}, "other": 1}
+            """);
         Assert.Equal((20, "white", 0), (theme.fontSize, theme.buttonSprite!.Name, theme.cellMargin));
         Assert.Equal((new Color(1, 0, 0, 0.5f), new Color(1, 0, 0), Color.Clear),
             (theme.fontColor, theme.cellIconColor, theme.buttonTextColor));
@@ -29,7 +31,7 @@ public class PaletteTests : GameTest
     }
 
     [Fact]
-    public void There_is_one_palette_and_it_outlives_scenes()
+    public void There_is_only_one_palette_and_it_survives_scene_changes()
     {
         var second = new Node("Second").Add<Palette>();
         var first = Palette.instance;
@@ -42,10 +44,10 @@ public class PaletteTests : GameTest
     public void The_safe_area_is_measured_in_units_of_the_canvas()
     {
         Assert.Same(area, Palette.GetSafeArea());
-        Assert.Equal(new Rect(0, 0, 720, 405), Frame(area));
+        Assert.Equal(new Rect(0, 0, 720, 405), GetFrame(area));
         Palette.GetCanvas("Canvas", 640); // half as many units as pixels
         Palette.ApplySafeArea(new(100, 20, 1080, 600), area);
-        Assert.Equal(new Rect(50, 10, 540, 300), Frame(area));
+        Assert.Equal(new Rect(50, 10, 540, 300), GetFrame(area));
     }
 
     [Theory]
@@ -58,11 +60,11 @@ public class PaletteTests : GameTest
     [InlineData(ScreenPosition.TopEighth, 0, 700, 400, 100)]
     [InlineData(ScreenPosition.CenterThreeFourthsHeight, 0, 100, 400, 600)]
     [InlineData((ScreenPosition)21, 0, 0, 0, 0)]
-    public void Standard_parts_of_a_view(ScreenPosition position, float x, float y, float width, float height) =>
+    public void Standard_positions_are_parts_of_a_view(ScreenPosition position, float x, float y, float width, float height) =>
         Assert.Equal(new Rect(x, y, width, height), Palette.GetPosition(position, Palette.AddEmpty(0, 0, 400, 800)));
 
     [Fact]
-    public void Both_kits_place_from_their_own_corner()
+    public void The_two_UI_kits_measure_from_different_corners()
     {
         var parent = Palette.AddEmpty(0, 0, 300, 200);
         var fromTop = Node.View("a", parent);
@@ -74,17 +76,17 @@ public class PaletteTests : GameTest
     }
 
     [Fact]
-    public void Edges_are_set_one_by_one_and_read_from_any_view_above()
+    public void Edges_can_be_set_and_measured_from_any_ancestor()
     {
         var parent = Palette.AddEmpty(50, 5, 300, 200);
         var view = Palette.AddEmpty(10, 20, 100, 30, parent);
         Assert.Equal((110, 160, 50, 55), (view.Right(), view.Right(area), view.Top(), view.Top(area)));
         view.SetTop(100);
         view.SetRight(300);
-        Assert.Equal(new Rect(200, 70, 100, 30), Frame(view));
+        Assert.Equal(new Rect(200, 70, 100, 30), GetFrame(view));
         view.SetHeight(-40);
         view.SetCenter(new(100));
-        Assert.Equal(new Rect(50, 80, 100, 40), Frame(view));
+        Assert.Equal(new Rect(50, 80, 100, 40), GetFrame(view));
         view.StretchMiddleHorizontal(15, 0);
         Assert.Equal(new Rect(0, 92.5f, 300, 15), view.Box.RectInParent);
     }
@@ -92,7 +94,7 @@ public class PaletteTests : GameTest
     [Theory]
     [InlineData(0.01f, false)]
     [InlineData(0.02f, true)]
-    public void Only_what_can_be_seen_is_under_the_pointer(float opacity, bool counts)
+    public void Invisible_views_are_not_under_the_pointer(float opacity, bool counts)
     {
         Palette.AddText(0, 0, 100, 100).IsHitTestVisible = true;
         Palette.AddImage(0, 0, 100, 100).Color = Color.White.WithAlpha(opacity);
@@ -101,7 +103,7 @@ public class PaletteTests : GameTest
     }
 
     [Fact]
-    public void Controls_have_the_parts_that_others_look_for()
+    public void Controls_have_their_expected_parts()
     {
         var text = Palette.AddText(10, 20, 200, 30);
         Assert.Equal((area, "This is Text", 300, false), (text.Node.Parent, text.Text, text.BestFitMax, text.IsHitTestVisible));
@@ -118,12 +120,12 @@ public class PaletteTests : GameTest
         Assert.Equal(new Rect(75, 0, 30, 30), slider.Handle.Box.RectInParent);
 
         var panel = Palette.AddInfoPanel(ScreenPosition.LeftFourth);
-        Assert.Equal((new Rect(-180, 0, 720, 405), InfoPanel.ScreenSide.Left, 180), (Frame(panel), panel.side, panel.width));
+        Assert.Equal((new Rect(-180, 0, 720, 405), InfoPanel.ScreenSide.Left, 180), (GetFrame(panel), panel.side, panel.width));
         Assert.Equal(new Vector2(100), Palette.AddGridLayoutGroup(0, 0, 300, 200, null, 2, 3).CellSize);
     }
 
     [Fact]
-    public void Views_move_evenly_and_their_screen_may_be_left_meanwhile()
+    public void Animations_move_views_and_survive_a_scene_change()
     {
         var view = Palette.AddEmpty(20, 40, 100, 50);
         Palette.AnimateLeft(view, 60, 0.5f, 1);
@@ -132,7 +134,7 @@ public class PaletteTests : GameTest
         Step(0.35);
         Assert.Equal(40, view.Left(), 2f);
         Step(0.3);
-        Assert.Equal(new Rect(60, 40, 100, 50), Frame(view));
+        Assert.Equal(new Rect(60, 40, 100, 50), GetFrame(view));
 
         Palette.ApplySafeArea(new(160, 0, 1000, 720), area); // begins 90 units from the left
         Palette.AnimateInFromLeft(view, 0.1f);
@@ -143,7 +145,7 @@ public class PaletteTests : GameTest
         Palette.AnimateHeightMultiplyer(view, 2, 0.1f);
         Palette.FadeOut(view, 0.1f);
         Step(0.2);
-        Assert.Equal(new Rect(60, 15, 100, 100), Frame(view));
+        Assert.Equal(new Rect(60, 15, 100, 100), GetFrame(view));
         Assert.Equal((0, false), (view.Get<CanvasGroup>()!.Alpha, view.Get<CanvasGroup>()!.IsHitTestVisible));
 
         var isLate = false;
@@ -159,7 +161,7 @@ public class PaletteTests : GameTest
     [InlineData(0, -90, 270)]
     [InlineData(350, 20, 10)]
     [InlineData(10, 360, 10)]
-    public void Pictures_turn_by_any_angle_and_are_free_afterwards(float from, float by, float to)
+    public void Images_can_be_rotated_by_any_angle(float from, float by, float to)
     {
         var image = Palette.AddImage(0, 0, 50, 50);
         image.Node.LocalAngles = new(0, 0, from);
@@ -174,7 +176,7 @@ public class PaletteTests : GameTest
     }
 
     [Fact]
-    public void Colours_and_pictures_fade()
+    public void Colors_and_images_can_fade()
     {
         var text = Palette.AddText(0, 0, 50, 50);
         Palette.AnimateColor(text, Color.Black, 0);

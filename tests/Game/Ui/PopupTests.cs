@@ -6,48 +6,48 @@ namespace Verdanova.Tests;
 
 public class PopupTests : GameTest
 {
-    static readonly Vector2 beside = new(5, 5);
+    static readonly Vector2 besidePopup = new(5, 5);
 
     int taps;
 
     public PopupTests() => new Node("Canvas").Add<Canvas>();
 
     [Fact]
-    public void An_impatient_tap_is_not_meant_for_the_popup()
+    public void Taps_right_after_a_popup_opens_are_ignored()
     {
-        var popup = Make<RKPopupView>();
+        var popup = AddPopup<RKPopupView>();
         popup.setDismissable(true, () => taps++);
         popup.show();
         Host.Step(0.3);
-        Host.Tap(beside);
+        Host.Tap(besidePopup);
         Assert.Equal((0, true), (taps, popup.Exists()));
         Host.Step(0.3);
-        Host.Tap(beside);
-        Host.Tap(beside);
+        Host.Tap(besidePopup);
+        Host.Tap(besidePopup);
         Host.Step(0.2);
         Assert.Equal((1, false), (taps, popup.Exists()));
     }
 
     [Fact]
-    public void Some_popups_may_be_dismissed_at_once()
+    public void Some_popups_can_be_dismissed_at_once()
     {
-        var isShown = Make<RKPopupView>();
+        var isShown = AddPopup<RKPopupView>();
         isShown.showWithInstantDismissal();
         Step();
-        Host.Tap(beside);
-        var isOlderThanTheClock = Make<RKPopupView>();
+        Host.Tap(besidePopup);
+        var isOlderThanTheClock = AddPopup<RKPopupView>();
         isOlderThanTheClock.show();
         Clock.SetDate(Clock.UtcNow.AddHours(-1));
         isOlderThanTheClock.dismissPopup();
-        Make<RKPopupView>().dismissPopup(); // never shown
+        AddPopup<RKPopupView>().dismissPopup(); // never shown
         Host.Step(0.2);
         Assert.Empty(Scenes.FindComponents<RKPopupView>());
     }
 
     [Fact]
-    public void Panels_lie_in_the_middle_of_the_screen()
+    public void Popups_are_centered()
     {
-        var popup = Make<RKPopupView>();
+        var popup = AddPopup<RKPopupView>();
         Assert.Equal(new(172.5f, -127.5f, 375, 150), popup.popupView.frame());
         Assert.Equal(new(171.5f, -126.5f, 377, 152), popup.glowView!.frame());
         popup = new Node("").Add<RKPopupView>();
@@ -56,9 +56,9 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void Messages_close_by_a_tap_on_them()
+    public void Tapping_a_message_closes_it()
     {
-        var popup = Make<QVPopup>();
+        var popup = AddPopup<QVPopup>();
         Assert.Equal(new(10, -40, 100, 100), popup.imageView.Node.frame());
         Assert.Equal(new(120, -40, 245, 100), popup.summaryLabel.Node.frame());
         popup.setImage(null);
@@ -72,9 +72,9 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void The_frame_of_a_popup_swallows_no_taps()
+    public void The_border_of_a_popup_does_not_block_taps()
     {
-        var popup = Make<QVPopup>();
+        var popup = AddPopup<QVPopup>();
         popup.show();
         Host.Step(0.6);
         Host.Tap(popup.glowView!.Box.ToScreen(new(200, 0.5f)));
@@ -83,9 +83,9 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void Buttons_share_their_row()
+    public void Buttons_have_equal_widths()
     {
-        var popup = Make<QVPermissionPopup>(450, 220);
+        var popup = AddPopup<QVPermissionPopup>(450, 220);
         Assert.Equal(new(150, -40, 290, 130), popup.summaryLabel.Node.frame());
         AssertRow((popup.noButton, 10, 210), (popup.yesButton, 230, 210));
         popup.setCancelTitle("x");
@@ -113,9 +113,9 @@ public class PopupTests : GameTest
     [InlineData("yesButton")]
     [InlineData("noButton")]
     [InlineData("cancelButton")]
-    public void An_answer_is_given_once_even_if_it_fails(string button)
+    public void An_answer_is_given_once_even_if_its_action_fails(string button)
     {
-        var popup = Make<QVPermissionPopup>();
+        var popup = AddPopup<QVPermissionPopup>();
         popup.setYesBlock(Fail);
         popup.setNoBlock(Fail);
         popup.addCancelButton(Fail);
@@ -137,13 +137,13 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void The_tutorial_asks_for_one_answer()
+    public void Questions_during_the_tutorial_have_one_answer()
     {
         World().tutorialStep = TutorialStep.OpeningCinematic;
-        var popup = Make<QVPermissionPopup>();
+        var popup = AddPopup<QVPermissionPopup>();
         popup.show();
         Host.Step(0.6);
-        Host.Tap(beside);
+        Host.Tap(besidePopup);
         Host.Step(0.2);
         Assert.Equal((true, 580), (popup.Exists(), popup.yesButton.Node.width()));
     }
@@ -152,7 +152,7 @@ public class PopupTests : GameTest
     [InlineData("English", false, 0)]
     [InlineData("English", true, 14)]
     [InlineData("Russian", false, 18)]
-    public void Texts_that_do_not_shrink_scroll(string language, bool scrolls, float size)
+    public void Texts_that_do_not_shrink_can_be_scrolled(string language, bool scrolls, float size)
     {
         QVLocalization.currentLanguage = language;
         var popup = new Node("").Add<QVPermissionPopup>();
@@ -170,11 +170,11 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void The_question_for_consent_is_above_all()
+    public void The_consent_popup_stays_in_front()
     {
-        var first = Make<RKPopupView>();
-        var consent = Make<RKPopupView>();
-        var last = Make<RKPopupView>();
+        var first = AddPopup<RKPopupView>();
+        var consent = AddPopup<RKPopupView>();
+        var last = AddPopup<RKPopupView>();
         first.shouldStayInFront = true;
         AppDelegate.gdprPopup = consent.Node;
         Step();
@@ -190,35 +190,35 @@ public class PopupTests : GameTest
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Several_popups_darken_the_world_no_more_than_one(int leavesFirst)
+    public void Several_popups_darken_the_screen_as_much_as_one(int firstToClose)
     {
         Screen.Resize(320, 180);
         var world = Node.View("World");
         world.Add<Canvas>();
         world.MoveToBack();
         world.Add<Image>();
-        RKPopupView[] popups = [Make<RKPopupView>(), Make<RKPopupView>()];
+        RKPopupView[] popups = [AddPopup<RKPopupView>(), AddPopup<RKPopupView>()];
         popups[0].show();
         Step(0.6);
-        var one = Light();
+        var brightnessWithOne = GetBrightness();
         popups[1].show();
-        Watch(one);
-        popups[leavesFirst].dismissPopupAnimated(true);
-        Watch(one);
-        popups[1 - leavesFirst].dismissPopupAnimated(true);
+        AssertBrightness(brightnessWithOne);
+        popups[firstToClose].dismissPopupAnimated(true);
+        AssertBrightness(brightnessWithOne);
+        popups[1 - firstToClose].dismissPopupAnimated(true);
         Step(0.3);
-        Assert.Equal(255, Light());
+        Assert.Equal(255, GetBrightness());
 
-        void Watch(int expected)
+        void AssertBrightness(int expected)
         {
             for (var i = 0; i < 20; i++)
             {
                 Step();
-                Assert.InRange(Light(), expected - 3, expected + 3);
+                Assert.InRange(GetBrightness(), expected - 3, expected + 3);
             }
         }
 
-        int Light()
+        int GetBrightness()
         {
             using var picture = Host.TakeScreenshot();
             return picture.GetPixel(5, 5).Green;
@@ -237,7 +237,7 @@ public class PopupTests : GameTest
 
         notice.Show(); // can be closed by the player or by the game
         Host.Step(0.6);
-        Host.Tap(beside);
+        Host.Tap(besidePopup);
         Host.Step(0.2);
         Assert.False(notice.IsOpen);
         notice.Show();
@@ -250,7 +250,7 @@ public class PopupTests : GameTest
 
     /// <summary>Every popup has a "Dismiss All" button, except for the last.</summary>
     [Fact]
-    public void Of_many_news_one_is_seen_at_a_time()
+    public void Only_one_news_popup_is_visible_at_a_time()
     {
         NoticePopup.Begin();
         var world = World();
@@ -263,19 +263,19 @@ public class PopupTests : GameTest
             {
                 Step();
                 Assert.InRange(Scenes.FindComponents<QVPermissionPopup>()
-                    .Count(static popup => !popup.IsClosing && Opacity(popup) > 0), frame > 1 ? 1 : 0, 1);
+                    .Count(static popup => !popup.IsClosing && GetOpacity(popup) > 0), frame > 1 ? 1 : 0, 1);
             }
             var front = Scenes.FindComponents<QVPermissionPopup>()[^1];
-            Assert.Equal((1, Notice.Open.Count > 1 ? 1 : 0), (Opacity(front), Opacity(front.noButton)));
+            Assert.Equal((1, Notice.Open.Count > 1 ? 1 : 0), (GetOpacity(front), GetOpacity(front.noButton)));
             Step(1);
             Host.Tap(HeadlessHost.CenterOf(front.yesButton.Node));
         }
 
-        static float Opacity(Component view) => view.Node.Get<CanvasGroup>()?.Alpha ?? 1;
+        static float GetOpacity(Component view) => view.Node.Get<CanvasGroup>()?.Alpha ?? 1;
     }
 
     [Fact]
-    public void News_that_comes_meanwhile_puts_no_button_under_a_finger()
+    public void News_that_arrives_does_not_place_a_button_under_a_finger()
     {
         NoticePopup.Begin();
         var world = World();
@@ -292,7 +292,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void Nobody_celebrates_before_he_has_read_of_the_dead()
+    public void A_celebration_waits_until_fatal_news_is_closed()
     {
         NoticePopup.Begin();
         new Notice("Construction Complete", "") { Kind = NoticeKind.AsPlanned, HasFlare = true }.Show();
@@ -305,7 +305,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void Nobody_chooses_what_he_has_not_seen()
+    public void Taps_do_not_answer_a_question_behind_other_news()
     {
         NoticePopup.Begin();
         Notice.ShowMessage("News", "", "");
@@ -332,7 +332,7 @@ public class PopupTests : GameTest
     [InlineData(Key.None)]
     [InlineData(Key.Escape)]
     [InlineData(Key.Enter)]
-    public void News_is_not_closed_by_what_was_meant_for_something_else(Key key)
+    public void Quick_input_does_not_close_the_next_news(Key key)
     {
         NoticePopup.Begin();
         Notice[] news = [.. Enumerable.Range(0, 2).Select(static _ => new Notice("News", "")
@@ -355,7 +355,7 @@ public class PopupTests : GameTest
             Host.Step(after);
             // The button looks disabled as long as taps are ignored.
             Assert.Equal(after < 0.5, Scenes.FindComponents<QVPermissionPopup>()[^1].yesButton.CanInteract);
-            Host.Tap(beside);
+            Host.Tap(besidePopup);
             if (key == Key.None)
                 Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node));
             else
@@ -365,7 +365,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void Notices_wait_for_a_screen_and_end_with_it()
+    public void Notices_wait_for_a_screen_and_close_with_it()
     {
         Scenes.Add("Next", static () => new GameScreen<HoverButton>());
         Scenes.Find("Canvas")!.DestroyNow();
@@ -380,18 +380,18 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void No_popup_is_larger_than_the_screen()
+    public void A_popup_is_never_larger_than_the_screen()
     {
-        var popup = Make<QVPopup>(5000, 5000);
+        var popup = AddPopup<QVPopup>(5000, 5000);
         var panel = popup.popupView;
         var canvas = Scenes.Find("Canvas")!;
         Assert.True(panel.left() > 0 && panel.top() < 0 && panel.right() < canvas.width() && panel.bottom() > -canvas.height());
     }
 
     [Fact]
-    public void A_popup_can_outlive_its_screen()
+    public void A_popup_can_survive_a_scene_change()
     {
-        var popup = Make<QVPopup>();
+        var popup = AddPopup<QVPopup>();
         popup.show();
         popup.dontDestroy();
         Step(1);
@@ -399,12 +399,12 @@ public class PopupTests : GameTest
         Host.Open(nameof(MainMenu));
         Step(1);
         Assert.Equal(position, HeadlessHost.CenterOf(popup.popupView));
-        Host.Tap(beside); // must not hit a button of the menu behind the popup
+        Host.Tap(besidePopup); // must not hit a button of the menu behind the popup
         Step(1);
         Assert.Equal((false, nameof(MainMenu)), (popup.Exists(), Scenes.Active));
     }
 
-    static T Make<T>(float width = 0, float height = 0) where T : RKPopupView, new()
+    static T AddPopup<T>(float width = 0, float height = 0) where T : RKPopupView, new()
     {
         var popup = new Node(typeof(T).Name).Add<T>();
         if (width > 0)

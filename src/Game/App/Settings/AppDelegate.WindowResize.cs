@@ -24,7 +24,8 @@ public sealed partial class AppDelegate
         Keyboard.Focus is not { TakesFocus: true } && !Input.IsHeld(MouseButton.Left) && Input.Touches.IsEmpty;
 
     /// <summary>
-    /// Returns the current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by itself.
+    /// Returns the current screen if it can be reloaded now, or null. An open popup prevents this, unless it comes back by
+    /// itself.
     /// </summary>
     static IKeyboardNavigation? FindReloadableScreen()
     {

@@ -65,7 +65,9 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         unsaved.Clear();
     }
 
-    /// <summary>Returns a map of the molten ground, or an existing map of the original ground. If there is none, makes it.</summary>
+    /// <summary>
+    /// Returns a map of the molten ground, or an existing map of the original ground. If there is none, makes it.
+    /// </summary>
     Texture Find(string kind, Func<Texture> make)
     {
         if (!string.IsNullOrEmpty(gameID) && Read(FileName(ground.PlanetName, kind, gameID)) is { } moltenMap) return moltenMap;

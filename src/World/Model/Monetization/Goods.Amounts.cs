@@ -42,7 +42,9 @@ public static partial class Goods
 
     /// <summary>Shows a message with a number that counts up to an amount.</summary>
     /// <param name="title">The title in the player's language.</param>
-    /// <param name="text">The text in the player's language, with <see cref="Notice.NumberPlaceholder"/> in place of the number.</param>
+    /// <param name="text">
+    /// The text in the player's language, with <see cref="Notice.NumberPlaceholder"/> in place of the number.
+    /// </param>
     public static void ShowCounting(string title, string text, double amount) => new Notice(title, text)
     {
         Icon = QVGame.Current.factionIcon(),

@@ -10,14 +10,14 @@ public class DirectorTests : EventTest
     [InlineData("Mars", QVGameDifficulty.Normal, QVFaction.FFI, false, 1, 0, 0, 0, 0)]
     [InlineData("Mars", QVGameDifficulty.Expert, QVFaction.Gaians, false, 3, 1, 0, 0, 0)]
     [InlineData("Lethe", QVGameDifficulty.Expert, QVFaction.Gaians, true, 3, 1, 2, 2, 4)]
-    public void The_deck_knows_the_world(
-        string planet, QVGameDifficulty difficulty, QVFaction faction, bool lives, params int[] times)
+    public void The_deck_depends_on_the_world(
+        string planet, QVGameDifficulty difficulty, QVFaction faction, bool hasLife, params int[] counts)
     {
         var world = World(planet);
         world.difficulty = difficulty;
         world.factionID = faction;
-        world.isUsingBiospheres = lives;
-        if (lives)
+        world.isUsingBiospheres = hasLife;
+        if (hasLife)
             world.natives.villages.Add(new());
         var eris = world.eris;
         eris.refreshEventsList();
@@ -26,31 +26,31 @@ public class DirectorTests : EventTest
             eris.disasterEarthquake, eris.factionGaianChooseSpyReturn, eris.nativesDisasterNaturalPlague,
             eris.biosphereNewInfluence, eris.lethePlagueStrike,
         ];
-        Assert.Equal(times, cards.Select(card => eris.events.Count(other => other == card)));
+        Assert.Equal(counts, cards.Select(card => eris.events.Count(other => other == card)));
     }
 
     [Fact]
-    public void Something_happens_after_two_and_a_half_minutes()
+    public void An_event_occurs_after_two_and_a_half_minutes()
     {
-        Deal(Happens);
+        SetDeck(CreateNews);
         Eris.countdown.incrementWithCount(74);
         Assert.Empty(Notice.Open);
         Eris.countdown.incrementWithCount(1000); // a long absence brings only one event
         Assert.Single(Notice.Open);
-        Assert.Equal((1, 0), (Place.eventsExperienced, Eris.attempts));
+        Assert.Equal((1, 0), (CurrentWorld.eventsExperienced, Eris.attempts));
     }
 
     [Fact]
-    public void What_does_not_fit_makes_room_for_the_next()
+    public void Events_that_do_not_fit_are_skipped()
     {
-        Deal([.. Enumerable.Repeat<QVEris.Event>(Nothing, 5), Happens]);
+        SetDeck([.. Enumerable.Repeat<QVEris.Event>(SkipEvent, 5), CreateNews]);
         Eris.eventOccurence();
         Assert.Single(Notice.Open);
 
-        Deal([.. Enumerable.Repeat<QVEris.Event>(Nothing, 20), Happens]);
+        SetDeck([.. Enumerable.Repeat<QVEris.Event>(SkipEvent, 20), CreateNews]);
         Eris.eventOccurence();
         Assert.Equal((1, 0), (Notice.Open.Count, Eris.attempts)); // gives up after 20 cards that don't fit
-        Assert.Equal([Happens], Eris.events);
+        Assert.Equal([CreateNews], Eris.events);
     }
 
     [Theory]
@@ -61,19 +61,19 @@ public class DirectorTests : EventTest
     [InlineData("the guide")]
     [InlineData("another screen")]
     [InlineData("nobody")]
-    public void Nothing_disturbs(string what)
+    public void Events_wait_while_the_player_is_busy(string obstacle)
     {
-        Deal(Happens);
-        switch (what)
+        SetDeck(CreateNews);
+        switch (obstacle)
         {
-            case "a lesson": Place.tutorialStep = TutorialStep.ExitCultureSection; break;
-            case "a pause": Place.paused = true; break;
+            case "a lesson": CurrentWorld.tutorialStep = TutorialStep.ExitCultureSection; break;
+            case "a pause": CurrentWorld.paused = true; break;
             case "a welcome": AppDelegate.hasPassedWelcomeBack = false; break;
             case "pictures": AppDelegate.isInPhotoMode = true; break;
             case "the guide": AppDelegate.tutorialPopup = new("TutorialPopup"); break;
-            case "another screen": GoTo("ExamineCityViewController"); break;
+            case "another screen": OpenEmptyScene("ExamineCityViewController"); break;
             case "nobody":
-                foreach (var city in Place.allCitiesAndMoons(false))
+                foreach (var city in CurrentWorld.allCitiesAndMoons(false))
                     city.population = 0; break;
         }
         Eris.eventOccurence();
@@ -82,38 +82,38 @@ public class DirectorTests : EventTest
     }
 
     [Fact]
-    public void What_has_killed_people_does_not_wait()
+    public void News_of_deaths_does_not_hold_up_other_events()
     {
-        Deal(Kills, Happens);
+        SetDeck(KillSomebody, CreateNews);
         for (var i = 0; i < 2; i++)
             Eris.eventOccurence();
         Assert.Equal([NoticeKind.Fatal, NoticeKind.Unexpected], Notice.Open.Select(static notice => notice.Kind));
 
-        Notice Kills()
+        Notice KillSomebody()
         {
-            Place.cities[0].changePopulation(-1);
-            return Happens();
+            CurrentWorld.cities[0].changePopulation(-1);
+            return CreateNews();
         }
     }
 
     [Fact]
-    public void Three_unanswered_events_are_enough()
+    public void At_most_three_events_wait_for_an_answer()
     {
-        Deal([.. Enumerable.Repeat<QVEris.Event>(Happens, 4)]);
+        SetDeck([.. Enumerable.Repeat<QVEris.Event>(CreateNews, 4)]);
         for (var i = 0; i < 4; i++)
             Eris.eventOccurence();
         Assert.Equal((3, 1), (Notice.Open.Count, Eris.events.Count));
     }
 
     [Fact]
-    public void Holidays_come_first_and_once()
+    public void Holiday_events_come_first_and_only_once()
     {
-        Deal(Happens);
+        SetDeck(CreateNews);
         Clock.SetDate(new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc));
         AppDelegate.isInPhotoMode = true; // keeps events waiting
         Eris.eventOccurence();
         Eris.eventOccurence();
-        Assert.Equal([.. Eris.HolidayOn(Time.Now), Happens], Eris.events);
+        Assert.Equal([.. Eris.HolidayOn(Time.Now), CreateNews], Eris.events);
         Assert.Equal(Eris.christmasSantaDetected, Eris.events[0]);
     }
 
@@ -122,52 +122,52 @@ public class DirectorTests : EventTest
     /// two worlds or the date is wrong for a while.
     /// </summary>
     [Fact]
-    public void Whoever_closes_the_game_on_a_holiday_finds_the_rest_of_it()
+    public void Each_holiday_event_occurs_once_across_worlds_and_restarts()
     {
-        var points = QVArchiver.LoadAll().op;
-        var worlds = new[] { Settle("Venus"), Settle("Mars") };
+        var pointsBefore = QVArchiver.LoadAll().op;
+        var worlds = new[] { CreateSettledWorld("Venus"), CreateSettledWorld("Mars") };
         DateTime christmas = new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc), newYear = christmas.AddDays(7);
-        foreach (var (day, stories, presents) in new[] { (christmas, 7, 1), (newYear, 4, 2), (christmas, 0, 2),
+        foreach (var (day, eventCount, presentCount) in new[] { (christmas, 7, 1), (newYear, 4, 2), (christmas, 0, 2),
             (newYear.AddYears(1), 4, 3) })
         {
             Clock.SetDate(day);
-            var holiday = Eris.HolidayOn(day).Select(static card => card.Method.Name).ToArray();
-            var messages = new List<string>();
+            var holidayEvents = Eris.HolidayOn(day).Select(static card => card.Method.Name).ToArray();
+            var drawnEvents = new List<string>();
             for (var i = 0; i < 9; i++)
             {
                 AppDelegate.currentGame = worlds[i % 2];
                 AppDelegate.isInPhotoMode = true; // keeps the holiday's events waiting in both worlds
                 Eris.eventOccurence();
                 AppDelegate.isInPhotoMode = false;
-                if (holiday.Contains(Eris.events[0].Method.Name))
-                    messages.Add(Eris.events[0].Method.Name);
+                if (holidayEvents.Contains(Eris.events[0].Method.Name))
+                    drawnEvents.Add(Eris.events[0].Method.Name);
                 Eris.eventOccurence();
                 CloseNotices();
-                Place.saveGame(false);
+                CurrentWorld.saveGame(false);
                 if (i == 2)
-                    worlds[0] = QVArchiver.LoadGame(Place.gameID)!.game;
+                    worlds[0] = QVArchiver.LoadGame(CurrentWorld.gameID)!.game;
             }
-            Assert.Equal(holiday.Take(stories), messages);
-            Assert.Equal(25 * presents, QVArchiver.LoadAll().op - points);
+            Assert.Equal(holidayEvents.Take(eventCount), drawnEvents);
+            Assert.Equal(25 * presentCount, QVArchiver.LoadAll().op - pointsBefore);
         }
     }
 
     [Fact]
-    public void A_loaded_world_goes_on_where_it_was()
+    public void A_loaded_world_continues_the_countdown_to_the_next_event()
     {
         Eris.countdown.incrementWithCount(70);
-        Place.saveGame(false);
-        var loaded = AppDelegate.currentGame = QVArchiver.LoadGame(Place.gameID)!.game;
+        CurrentWorld.saveGame(false);
+        var loaded = AppDelegate.currentGame = QVArchiver.LoadGame(CurrentWorld.gameID)!.game;
         Assert.Equal(70, loaded.eris.countdown.iterations);
-        loaded.eris.events.Add(Happens);
+        loaded.eris.events.Add(CreateNews);
         loaded.eris.countdown.incrementWithCount(5);
         Assert.Single(Notice.Open);
     }
 
-    static Notice? Nothing() => null;
-    static Notice Happens() => new("Something", "It happened.") { Kind = NoticeKind.Unexpected };
+    static Notice? SkipEvent() => null;
+    static Notice CreateNews() => new("Something", "It happened.") { Kind = NoticeKind.Unexpected };
 
-    void Deal(params QVEris.Event[] cards)
+    void SetDeck(params QVEris.Event[] cards)
     {
         Eris.events.Clear();
         Eris.events.AddRange(cards);

@@ -13,16 +13,16 @@ public abstract class EventTest : GameTest
     protected EventTest()
     {
         Clock.SetDate(new(2030, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // not a holiday
-        Settle("Mars");
+        CreateSettledWorld("Mars");
     }
 
-    protected static QVGame Place => QVGame.Current;
-    protected static QVEris Eris => Place.eris;
+    protected static QVGame CurrentWorld => QVGame.Current;
+    protected static QVEris Eris => CurrentWorld.eris;
 
     /// <summary>The latest notice, which is the one that the player reads.</summary>
-    protected static Notice Last => Notice.Open[^1];
+    protected static Notice LastNotice => Notice.Open[^1];
 
-    protected QVGame Settle(string planet)
+    protected QVGame CreateSettledWorld(string planet)
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();
@@ -49,19 +49,19 @@ public abstract class EventTest : GameTest
             world.outposts.Add(outpost);
             outpost.modules.AddRange([new(outpost, 0.3, -0.3), new(outpost, 0.6, -0.6)]);
         }
-        GoTo("GameViewController");
+        OpenEmptyScene("GameViewController");
         return world;
     }
 
     /// <summary>Opens an empty scene with this name, because events only depend on the name of the current screen.</summary>
-    protected void GoTo(string scene)
+    protected void OpenEmptyScene(string scene)
     {
-        Scenes.Add(scene, static () => new Nowhere());
+        Scenes.Add(scene, static () => new EmptyScene());
         Scenes.Load(scene);
         Step();
     }
 
-    sealed class Nowhere : Scene
+    sealed class EmptyScene : Scene
     {
         public override void Build() { }
     }

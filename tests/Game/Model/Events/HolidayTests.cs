@@ -14,12 +14,12 @@ public class HolidayTests : EventTest
     [InlineData(4, 22, "Moon", 25)]
     [InlineData(7, 20, "Moon", 50)]
     [InlineData(12, 25, "Moon", 25)]
-    public void Holidays_bring_presents(int month, int day, string planet, int points)
+    public void Holidays_give_Orvex_Points(int month, int day, string planet, int points)
     {
-        Settle(planet);
-        var before = QVArchiver.LoadAll().op;
-        Celebrate(month, day);
-        Assert.Equal(points, QVArchiver.LoadAll().op - before);
+        CreateSettledWorld(planet);
+        var pointsBefore = QVArchiver.LoadAll().op;
+        RunHolidayEvents(month, day);
+        Assert.Equal(points, QVArchiver.LoadAll().op - pointsBefore);
     }
 
     /// <summary>
@@ -29,45 +29,45 @@ public class HolidayTests : EventTest
     [InlineData("Treat")]
     [InlineData("Trick")]
     [InlineData(null)]
-    public void A_trick_is_as_good_as_a_treat(string? answer)
+    public void Halloween_gives_the_same_present_for_any_answer(string? answer)
     {
         Clock.SetDate(new(2030, 10, 31, 12, 0, 0, DateTimeKind.Utc));
-        var before = QVArchiver.LoadAll().op;
+        var pointsBefore = QVArchiver.LoadAll().op;
         var notice = Eris.halloweenTrickOrTreat()!.Show();
         if (answer != null)
             notice.Choose(answer == "Treat" ? notice.Yes : notice.No!);
-        Assert.Equal(25, QVArchiver.LoadAll().op - before);
-        Assert.Contains(answer == null ? "25 Orvex Points" : $"{answer}\n{Last.Text}",
-            Assert.Single(Place.history).ValueForKey("message"));
+        Assert.Equal(25, QVArchiver.LoadAll().op - pointsBefore);
+        Assert.Contains(answer == null ? "25 Orvex Points" : $"{answer}\n{LastNotice.Text}",
+            Assert.Single(CurrentWorld.history).ValueForKey("message"));
     }
 
     [Fact]
-    public void After_midnight_it_is_over()
+    public void Holiday_events_do_not_occur_after_midnight()
     {
         var cards = Eris.HolidayOn(new(2030, 12, 25));
         Clock.SetDate(new(2030, 12, 26, 12, 0, 0, DateTimeKind.Utc));
         Assert.All(cards, static card => Assert.Null(card()));
-        Assert.Empty(Place.history);
+        Assert.Empty(CurrentWorld.history);
     }
 
     [Fact]
-    public void An_agreement_makes_the_wild_grow()
+    public void The_Earth_Day_agreement_helps_plants_to_grow()
     {
         Clock.SetDate(new(2030, 4, 22, 12, 0, 0, DateTimeKind.Utc));
         Assert.Null(Eris.earthDayAgreement()); // there are no plants
-        Settle("Earth");
-        var before = Effects();
-        Place.isUsingBiospheres = true;
+        CreateSettledWorld("Earth");
+        var effectsBefore = CountEffects();
+        CurrentWorld.isUsingBiospheres = true;
         Assert.NotNull(Eris.earthDayAgreement());
-        Assert.Equal(before, Effects()); // designed species don't need the effect
-        Place.isUsingBiospheres = false;
+        Assert.Equal(effectsBefore, CountEffects()); // designed species don't need the effect
+        CurrentWorld.isUsingBiospheres = false;
         Assert.NotNull(Eris.earthDayAgreement());
-        Assert.Equal(before + 1, Effects());
+        Assert.Equal(effectsBefore + 1, CountEffects());
 
-        static int Effects() => Place.allCitiesAndMoons(false).Sum(static city => city.effects.effects.Count);
+        static int CountEffects() => CurrentWorld.allCitiesAndMoons(false).Sum(static city => city.effects.effects.Count);
     }
 
-    void Celebrate(int month, int day)
+    void RunHolidayEvents(int month, int day)
     {
         Clock.SetDate(new(2030, month, day, 12, 0, 0, DateTimeKind.Utc));
         foreach (var card in Eris.HolidayOn(Time.Now))

@@ -10,24 +10,24 @@ public class PromotionTests : EventTest
     [InlineData(nameof(QVEris.otherFacebookLikeOffer), "Verdanova on Facebook", 10)]
     [InlineData(nameof(QVEris.otherBRTwitterFollowOffer), "Brightwell on Twitter", 10, QVConstants.QVHasFollowedOnTwitterUDKey)]
     [InlineData(nameof(QVEris.otherSoundtrackOffer), "Soundtrack", 0, QVConstants.QVMusicPreferenceUDKey)]
-    public void Who_follows_once_is_rewarded_once(string name, string page, int points, string? before = null)
+    public void Each_promotion_is_rewarded_once(string name, string page, int points, string? requiredSetting = null)
     {
         var offer = Eris.AllEvents().Single(card => card.Method.Name == name);
         QVArchiver.VictoryHistory().Add(new());
-        Assert.Null(Make()); // the page has no address yet
+        Assert.Null(TryCreateOffer()); // the page has no address yet
         Device.Settings.Set(page, "https://example.com/verdanova");
-        if (before != null)
+        if (requiredSetting != null)
         {
-            Assert.Null(Make());
-            QVArchiver.Save(true, before);
+            Assert.Null(TryCreateOffer());
+            QVArchiver.Save(true, requiredSetting);
         }
-        var notice = Make()!.Show();
+        var notice = TryCreateOffer()!.Show();
         var balance = QVArchiver.LoadAll().op;
         notice.Choose(notice.Yes);
         Assert.Equal((points, "https://example.com/verdanova"),
             (QVArchiver.LoadAll().op - balance, $"{Device.Platform.OpenedUrl}"));
-        Assert.Null(Make());
+        Assert.Null(TryCreateOffer());
 
-        Notice? Make() => Enumerable.Range(0, 500).Select(_ => offer()).FirstOrDefault(static notice => notice != null);
+        Notice? TryCreateOffer() => Enumerable.Range(0, 500).Select(_ => offer()).FirstOrDefault(static notice => notice != null);
     }
 }

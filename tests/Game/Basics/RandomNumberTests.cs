@@ -3,7 +3,7 @@ using static Verdanova.World.RKConstants;
 
 namespace Verdanova.Tests;
 
-public class ChanceTests : GameTest
+public class RandomNumberTests : GameTest
 {
     public static TheoryData<string, Func<int>, int[], double[]> Draws => new()
     {
@@ -18,15 +18,15 @@ public class ChanceTests : GameTest
 
     [Theory]
     [MemberData(nameof(Draws), DisableDiscoveryEnumeration = true)]
-    public void The_ends_come_half_as_often(string what, Func<int> draw, int[] values, double[] shares)
+    public void The_first_and_last_values_are_drawn_half_as_often(string name, Func<int> draw, int[] values, double[] shares)
     {
-        const int Times = 100000;
-        var counts = Enumerable.Range(0, Times).Select(_ => draw()).CountBy(v => v).OrderBy(p => p.Key).ToList();
+        const int DrawCount = 100000;
+        var counts = Enumerable.Range(0, DrawCount).Select(_ => draw()).CountBy(v => v).OrderBy(p => p.Key).ToList();
         Assert.Equal(values, counts.Select(p => p.Key));
         foreach (var (count, share) in counts.Zip(shares))
         {
             // The limit is about four standard deviations.
-            Assert.True(Math.Abs(count.Value / (double)Times - share) < 0.006, $"{what}: {count}");
+            Assert.True(Math.Abs(count.Value / (double)DrawCount - share) < 0.006, $"{name}: {count}");
         }
     }
 }

@@ -4,18 +4,18 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>Tests the views that <see cref="UIKit"/> creates, and how they react to the player.</summary>
-public class KitTests : GameTest, QVSegmentedControlDelegate
+public class UIKitTests : GameTest, QVSegmentedControlDelegate
 {
-    readonly List<int> chosen = [];
+    readonly List<int> selectedIndexes = [];
     readonly Node canvas;
 
-    public KitTests() => canvas = new Node("Canvas").Add<Canvas>().Node;
+    public UIKitTests() => canvas = new Node("Canvas").Add<Canvas>().Node;
 
     void QVSegmentedControlDelegate.SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index) =>
-        chosen.Add(index);
+        selectedIndexes.Add(index);
 
     [Fact]
-    public void Texts_fit_in_the_range_that_their_builder_leaves()
+    public void Labels_have_a_range_of_font_sizes()
     {
         var label = UIKit.addLabel(10, 20, 100, 30, canvas);
         Assert.Equal(("Label", "THIS IS TEXT", 0, 300), (label.Node.Name, label.Text, label.BestFitMin, label.BestFitMax));
@@ -33,7 +33,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     [InlineData("button", 95, 22)]
     [InlineData("tab", 80, 30)]
     [InlineData("hexagon", 0, 0)]
-    public void A_long_text_keeps_off_the_edges(string kind, float width, float height)
+    public void Long_texts_keep_a_margin(string kind, float width, float height)
     {
         var view = kind switch
         {
@@ -52,18 +52,18 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     [InlineData("Korean", "Montserrat-Thin", "Montserrat-Light")]
     [InlineData("French", "Montserrat-Thin", "Montserrat-Thin")]
     [InlineData("Korean", "Montserrat-ExtraLight", "Montserrat-ExtraLight")]
-    public void Thin_letters_are_not_for_every_script(string language, string font, string used)
+    public void Thin_fonts_are_replaced_for_some_scripts(string language, string font, string expectedFont)
     {
         QVLocalization.currentLanguage = language;
         var label = UIKit.addLabel(0, 0, 100, 30, canvas);
         UIKit.setLabelFont(label, font);
-        Assert.Equal(used, label.Font);
+        Assert.Equal(expectedFont, label.Font);
     }
 
     [Theory]
     [InlineData(0.05f, false)]
     [InlineData(0.1f, true)]
-    public void What_can_hardly_be_seen_takes_no_touches(float opacity, bool isUsable)
+    public void Almost_transparent_views_ignore_touches(float opacity, bool isUsable)
     {
         UIKit.setOpacity(canvas, 0.5f);
         UIKit.setOpacity(canvas, opacity);
@@ -75,11 +75,11 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     [InlineData(60, -121)]
     [InlineData(59, -119)]
     [InlineData(-100, -40)]
-    public void Hexagons_are_placed_by_their_centre(float y, float top) =>
+    public void Hexagons_are_positioned_by_their_center(float y, float top) =>
         Assert.Equal(new(148, top, 104, 120), UIKit.addLargeHexButton(200, y, canvas).frame());
 
     [Fact]
-    public void Corners_of_a_hexagon_are_not_part_of_it()
+    public void The_corners_of_a_hexagon_do_not_react_to_taps()
     {
         var taps = 0;
         var view = UIKit.addHexButton(100, -100, canvas);
@@ -103,7 +103,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     }
 
     [Fact]
-    public void Segments_share_their_width_and_one_is_chosen()
+    public void Segments_have_equal_widths_and_one_is_selected()
     {
         var control = UIKit.addSegmentControl(20, 20, 300, 40, canvas);
         control.controlDelegate = this;
@@ -116,11 +116,11 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
         Assert.Equal(-1, control.selectedIndex);
 
         control.SetIndex(0);
-        Assert.Empty(chosen);
+        Assert.Empty(selectedIndexes);
         Host.Step();
         foreach (var segment in new[] { 1, 1, 2 })
             Host.Tap(HeadlessHost.CenterOf(control.buttons[segment].Node));
-        Assert.Equal([1, 1], chosen);
+        Assert.Equal([1, 1], selectedIndexes);
         Assert.Equal([false, true, false], control.buttons.Select(b => b.isToggled));
         Assert.Equal((QVConstants.QVColorBlueGlow, Color.Black),
             (control.buttons[1].Node.Get<Image>()!.Color, control.buttons[1].textLabel.Color));
@@ -129,7 +129,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     }
 
     [Fact]
-    public void Taps_dismiss_what_the_tutorial_points_with_unless_the_button_belongs_to_it()
+    public void Tapping_a_button_removes_the_tutorial_highlight()
     {
         var tutorial = Node.View("Button", canvas);
         UIKit.setToRect(new(0, 0, 100, 40), tutorial);
@@ -145,7 +145,7 @@ public class KitTests : GameTest, QVSegmentedControlDelegate
     }
 
     [Fact]
-    public void Links_are_opened_by_a_press_on_them()
+    public void Pressing_a_link_opens_it()
     {
         var label = UIKit.addLabel(0, 0, 200, 40, canvas);
         label.Text = "<link=https://example.org/>all of it</link>";

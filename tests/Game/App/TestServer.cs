@@ -9,21 +9,21 @@ namespace Verdanova.Tests;
 /// A local web server for a single page, which answers one request. Creating it puts the game online, and makes the game use this
 /// server instead of the developer's.
 /// </summary>
-sealed class Server : IDisposable
+sealed class TestServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0); // port 0 lets the system choose a free one
 
-    public Server(string page, string answer, int status)
+    public TestServer(string page, string answer, int status)
     {
         listener.Start();
         Device.Settings.Set("WebServer", $"http://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}");
         Device.Platform.IsOnline = true;
-        _ = Answer(page, answer, status);
+        _ = AnswerRequest(page, answer, status);
     }
 
     public void Dispose() => listener.Dispose();
 
-    async Task Answer(string page, string answer, int status)
+    async Task AnswerRequest(string page, string answer, int status)
     {
         using var client = await listener.AcceptTcpClientAsync();
         using var reader = new StreamReader(client.GetStream());

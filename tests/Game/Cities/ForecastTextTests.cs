@@ -6,12 +6,12 @@ using static Verdanova.World.QVFacilityType;
 namespace Verdanova.Tests;
 
 /// <summary>Tests the forecasts that help the player decide what to pay for, what to change, and when to leave.</summary>
-public class ForesightTests : GameTest
+public class ForecastTextTests : GameTest
 {
     readonly QVGame world;
     readonly QVCity city;
 
-    public ForesightTests()
+    public ForecastTextTests()
     {
         world = World();
         world.tutorialStep = TutorialStep.Infinity;
@@ -22,12 +22,13 @@ public class ForesightTests : GameTest
         world.effects.AddEvent("Investment", Effect.Money, 2.5);
     }
 
-    QVFacility.LevelChange Order(QVFacilityType type) => new(type, 1, city);
+    QVFacility.LevelChange PlanConstruction(QVFacilityType type) => new(type, 1, city);
 
     /// <summary>Returns the warning in a highlighted line, or an empty string if there is none.</summary>
-    static string Gist(string line) => Regex.Match(line, "^<.*?(people .*|a city .*|a mine .*|you .*)[).]<.*>$").Groups[1].Value;
+    static string ExtractWarning(string line) =>
+        Regex.Match(line, "^<.*?(people .*|a city .*|a mine .*|you .*)[).]<.*>$").Groups[1].Value;
 
-    static string Warning(string line) => Label.Colored(line, QVConstants.WarningColor);
+    static string Highlight(string line) => Label.Colored(line, QVConstants.WarningColor);
 
     /// <summary>
     /// Tests that a forecast includes everything that is ordered or under construction. People can live at 237,000 to 337,000 mK.
@@ -40,21 +41,22 @@ public class ForesightTests : GameTest
     [InlineData(200_000, 1, 1, "people tolerate up to 337,000")]
     [InlineData(10_000, 3, 0, "you would be losing 500 Credits a minute")]
     [InlineData(10_000, 1, 2, "you would be losing 500 Credits a minute")]
-    public void What_has_been_ordered_before_counts(double heat, int count, int underWay, string warning)
+    public void Forecasts_include_everything_that_is_planned_or_under_construction(double heat, int count, int underConstruction,
+    string expectedWarning)
     {
         world.airPressure = 0;
         world.cultureBoostSecondsRemaining = 3600; // the boost ends within the day
         world.baseHeat = heat;
-        for (var i = 0; i < underWay; i++)
+        for (var i = 0; i < underConstruction; i++)
         {
             var facility = new QVFacility(city);
             city.facilities.Add(facility);
             facility.StartConstruction(HeatIncrease2Borehole);
         }
-        var told = ForecastText.Describe([.. Enumerable.Repeat(Order(HeatIncrease2Borehole), count)]).Split('\n');
-        Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), told);
-        Assert.Equal(warning,
-            string.Concat(told.Where(static line => line.Contains("people") || line.Contains("losing")).Select(Gist)));
+        var lines = ForecastText.Describe([.. Enumerable.Repeat(PlanConstruction(HeatIncrease2Borehole), count)]).Split('\n');
+        Assert.Contains(QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(count)), lines);
+        Assert.Equal(expectedWarning,
+            string.Concat(lines.Where(static line => line.Contains("people") || line.Contains("losing")).Select(ExtractWarning)));
     }
 
     /// <summary>
@@ -66,7 +68,7 @@ public class ForesightTests : GameTest
     [InlineData(100_000, 0, 0, "0 ppm")] // there is nobody to run the plant
     [InlineData(100_000, 1000, -10, "0 ppm")] // more is lost than the plant produces
     [InlineData(100_000, 1000, 900, "1,000,000 ppm")]
-    public void No_figure_goes_where_the_world_never_comes(double pressure, double people, double change, string tomorrow)
+    public void Forecast_values_stay_within_their_bounds(double pressure, double people, double change, string tomorrow)
     {
         world.airPressure = pressure;
         world.oxygenContent = 0;
@@ -81,7 +83,7 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(0, 1)]
     [InlineData(100, 0)] // 144 K warmer by tomorrow
-    public void Plants_that_will_find_it_too_hot_are_gone_tomorrow(double change, int sign)
+    public void The_biomass_forecast_is_0_if_it_becomes_too_hot(double change, int sign)
     {
         var earth = World("Earth");
         earth.effects.AddEvent("Sunspots", Effect.Heat, change);
@@ -92,14 +94,14 @@ public class ForesightTests : GameTest
     [InlineData(0.9, 0, false)]
     [InlineData(0.1, 0, true)]
     [InlineData(0.28, 30, true)] // only for a short time, when all water is liquid
-    public void A_sea_that_reaches_a_city_is_bad_news(double elevation, double warming, bool isWarning)
+    public void An_offer_warns_if_the_sea_will_reach_a_city(double elevation, double warming, bool isWarning)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange * 0.3;
         city.elevation = elevation;
         world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
         world.effects.AddEvent("Weather", Effect.Heat, warming);
-        Assert.Equal(isWarning, ForecastText.Describe(Order(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
+        Assert.Equal(isWarning, ForecastText.Describe(PlanConstruction(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
     }
 
     /// <summary>
@@ -111,7 +113,8 @@ public class ForesightTests : GameTest
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -120, "people need 180,000")]
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -150, "people need 180,000")] // people would die anyway, but much later
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -300, "")] // people would die anyway, and hardly later
-    [InlineData(OxygenDecrease3HydroGenerator, Effect.Oxygen, 80, "people tolerate up to 240,000")] // too much instead of too little
+    [InlineData(OxygenDecrease3HydroGenerator, Effect.Oxygen, 80,
+    "people tolerate up to 240,000")] // too much instead of too little
     [InlineData(WaterDecrease3IceLauncher, Effect.Water, 120, "a city drowns at 612,000")]
     // The mine will be flooded anyway, but the city won't.
     [InlineData(WaterDecrease3IceLauncher, Effect.Water, 130, "a city drowns at 612,000")]
@@ -119,8 +122,8 @@ public class ForesightTests : GameTest
     [InlineData(WaterIncrease3CometSling, Effect.Money, -8, "you would be losing 5,500 Credits a minute")]
     [InlineData(HeatIncrease1HeatingCluster, Effect.Heat, 0, "")] // slightly colder, which harms nobody
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -120, "", true, 30_000)] // everybody will still have a home tomorrow
-    public void What_is_switched_off_is_missed_where_only_that_goes_wrong(QVFacilityType type, Effect effect, double balance,
-    string message, bool isOn = true, double homes = 0)
+    public void Disabling_a_facility_warns_of_harm_that_it_causes_or_hastens(QVFacilityType type, Effect effect, double balance,
+    string message, bool isEnabled = true, double homes = 0)
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -131,7 +134,7 @@ public class ForesightTests : GameTest
         city.elevation = 1.02 * world.idealSeaLevel / world.elevationRange;
         world.effects.AddEvent("Balance", effect, balance);
         var facility = city.addFacilityOfLevel(type, 1);
-        facility.isDisabled = !isOn;
+        facility.isDisabled = !isEnabled;
         world.outposts.Add(new(null, 0.2, 0.2)
         {
             elevation = 1,
@@ -140,7 +143,8 @@ public class ForesightTests : GameTest
         world.RefreshValueCaches();
         city.habitations = homes;
         Assert.True(world.canSupportFauna());
-        Assert.Equal(message, string.Concat(ForecastText.DescribeChange(facility.PlanLevel(0)).Split('\n').Select(Gist)));
+        Assert.Equal(message,
+            string.Concat(ForecastText.DescribeChange(facility.PlanLevel(0)).Split('\n').Select(ExtractWarning)));
     }
 
     /// <summary>
@@ -148,7 +152,7 @@ public class ForesightTests : GameTest
     /// enough for people in other cities.
     /// </summary>
     [Fact]
-    public void Who_lets_a_city_drown_reads_what_people_elsewhere_cant_bear_then()
+    public void A_flood_warning_includes_the_consequences_of_losing_the_city()
     {
         world.airPressure = 110_000;
         world.oxygenContent = 210_000;
@@ -166,7 +170,7 @@ public class ForesightTests : GameTest
         world.effects.AddEvent("Rain", Effect.Water, -pump.seaLevel());
         world.RefreshValueCaches();
         Assert.Equal("a city drowns at 600,226people tolerate up to 150,000",
-            string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(Gist)));
+            string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(ExtractWarning)));
     }
 
     /// <summary>
@@ -176,7 +180,7 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(1_620_000, "")]
     [InlineData(1_800_000, "people tolerate up to 337,000")]
-    public void The_player_is_warned_of_each_city_that_a_change_will_melt(double goal, string warning)
+    public void A_change_that_lets_lava_reach_another_city_causes_a_warning(double goal, string warning)
     {
         world.airPressure = 0;
         world.baseHeat = 1_600_000;
@@ -184,7 +188,7 @@ public class ForesightTests : GameTest
         world.orbit.solettaGoal = 1_610_000;
         city.elevation = 0.5;
         world.cities.Add(new(null, 0.2, 0.2, 0.205));
-        Assert.Equal(warning, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
+        Assert.Equal(warning, ExtractWarning(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>
@@ -202,7 +206,7 @@ public class ForesightTests : GameTest
     [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people tolerate up to 337,000")]
     [InlineData(250_000, 0, 280_000, "")]
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
-    public void Another_goal_says_what_only_it_leads_to(double heat, double goal, double other, string message,
+    public void A_new_soletta_goal_only_warns_of_its_own_consequences(double heat, double oldGoal, double newGoal, string message,
     bool canBreathe = true)
     {
         world.airPressure = 100_000;
@@ -214,17 +218,17 @@ public class ForesightTests : GameTest
         world.idealSeaLevel = 400_000;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.orbit.hasBuiltSoletta = true;
-        world.orbit.solettaGoal = goal;
+        world.orbit.solettaGoal = oldGoal;
         world.effects.AddEvent("Sunspots", Effect.Heat, 80);
         world.RefreshValueCaches();
         Assert.Equal(canBreathe, world.canSupportFauna());
-        Assert.Equal(message, string.Concat(ForecastText.DescribeSolettaGoal(other).Split('\n').Select(Gist)));
+        Assert.Equal(message, string.Concat(ForecastText.DescribeSolettaGoal(newGoal).Split('\n').Select(ExtractWarning)));
     }
 
     [Theory]
     [InlineData(255_000, "")]
     [InlineData(297_000, "a city drowns at 400,000")]
-    public void That_one_city_will_drown_anyway_hides_no_other(double goal, string message)
+    public void A_city_that_will_drown_anyway_does_not_hide_warnings_about_others(double goal, string message)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = 1_000_000;
@@ -234,7 +238,7 @@ public class ForesightTests : GameTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250_000;
         world.cities.Add(new(null, 0.2, 0.2, 0.2));
-        Assert.Equal(message, Gist(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
+        Assert.Equal(message, ExtractWarning(ForecastText.DescribeSolettaGoal(goal).Split('\n')[^1]));
     }
 
     /// <summary>
@@ -248,12 +252,13 @@ public class ForesightTests : GameTest
     [InlineData(400_000, -95, -200)]
     [InlineData(192_000, 85, -125)]
     [InlineData(340_000, 40, 250)]
-    public void The_highest_sea_of_the_day_is_foretold(double heat, double warming, double rain, double mirrors = 0)
+    public void The_forecast_contains_the_highest_sea_level_of_the_day(double heat, double warming, double rain,
+    double solettaGoal = 0)
     {
         world.airPressure = 90_000;
         world.baseSeaLevel = 400_000;
-        world.orbit.hasBuiltSoletta = mirrors > 0;
-        world.orbit.solettaGoal = mirrors;
+        world.orbit.hasBuiltSoletta = solettaGoal > 0;
+        world.orbit.solettaGoal = solettaGoal;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         world.effects.AddEvent("Weather", Effect.Heat, warming);
         world.effects.AddEvent("Rain", Effect.Water, rain);
@@ -273,7 +278,7 @@ public class ForesightTests : GameTest
     [InlineData(0.2, 0.2, 0, "")] // the mine is empty
     [InlineData(0.5, 0.5, 1e6, "")]
     [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // the city is more important
-    public void Mines_that_the_sea_will_reach_are_named_the_evening_before(double outpost, double mine, double ore,
+    public void The_player_is_warned_a_day_before_a_mine_drowns(double outpostElevation, double mineElevation, double ore,
     string message, double lowestCity = 0.9)
     {
         world.hasStarted = true;
@@ -285,20 +290,21 @@ public class ForesightTests : GameTest
         world.outposts.Add(new(null, 0.2, 0.2)
         {
             name = "Iron Ridge",
-            elevation = outpost,
+            elevation = outpostElevation,
             modules = [new()
             {
                 level = 1,
                 resourceQuantity = ore,
                 resourceScarcity = 1,
-                elevation = mine,
+                elevation = mineElevation,
                 isDepleted = ore == 0,
             }],
         });
         world.effects.AddEvent("Rain", Effect.Water, 250);
-        Assert.Equal(message, Gist(new WaterPage().Remark(world).Split('\n')[^1]));
+        Assert.Equal(message, ExtractWarning(new WaterPage().Remark(world).Split('\n')[^1]));
         Assert.Equal(message,
-            Gist(ForecastText.DescribeAbsence().Split('\n').FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
+            ExtractWarning(ForecastText.DescribeAbsence().Split('\n')
+            .FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
         for (var minute = 0; minute < 3; minute++)
             world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
@@ -309,7 +315,7 @@ public class ForesightTests : GameTest
     /// Tests that there is no warning about a sea that has just stopped rising, even if the forecast was cached before that.
     /// </summary>
     [Fact]
-    public void Nobody_is_warned_of_a_sea_that_has_been_stopped()
+    public void A_sea_that_has_stopped_rising_causes_no_warning()
     {
         world.elevationRange = 2_000_000;
         world.airPressure = 100_000;
@@ -329,7 +335,7 @@ public class ForesightTests : GameTest
     }
 
     [Fact]
-    public void Cities_that_will_drown_are_named_with_the_time_that_is_left()
+    public void Cities_that_will_drown_are_listed_with_the_time_left()
     {
         const int SeaLevel = 150_000;
         const int Rain = 250; // per minute
@@ -352,7 +358,7 @@ public class ForesightTests : GameTest
     /// Tests that an offer for a farm shows whether there will be enough biomass, if there would be too little without the farm.
     /// </summary>
     [Fact]
-    public void Whoever_plants_against_hunger_reads_whether_that_is_enough()
+    public void An_offer_for_a_farm_shows_whether_there_will_be_enough_biomass()
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -362,7 +368,7 @@ public class ForesightTests : GameTest
         city.elevation = 0.9;
         city.population = 1e8;
         world.incrementResources(1, 1);
-        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Describe(Order(BiomassIncrease1SoilFarm)));
+        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Describe(PlanConstruction(BiomassIncrease1SoilFarm)));
     }
 
     /// <summary>
@@ -374,7 +380,7 @@ public class ForesightTests : GameTest
     [InlineData(Effect.Water, 110, "2d 5h, or people here will die (Water ↑)")]
     [InlineData(Effect.Oxygen, 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
     [InlineData(Effect.Oxygen, 6, "")]
-    public void Who_is_away_for_days_reads_when_he_has_to_be_back(Effect effect, double growth, string message,
+    public void A_player_who_leaves_for_days_is_told_when_to_return(Effect effect, double growth, string message,
     double oxygen = 210_000)
     {
         world.hasStarted = true;
@@ -404,13 +410,13 @@ public class ForesightTests : GameTest
     [InlineData(500_000, 100_000, "0 cm of vapor (people need 150,000)")]
     [InlineData(220_000, 500_000, "265,254 cm of ice")] // thinner air retains less heat, so more water freezes
     [InlineData(300_000, 300_000, "126,353 cm (people need 150,000)")]
-    public void Where_too_little_can_be_sea_ice_and_vapor_count(double heat, double water, string tomorrow)
+    public void The_water_forecast_counts_ice_and_vapor_if_there_is_too_little_sea(double heat, double water, string tomorrow)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = water;
         world.idealSeaLevel = 300_000;
         world.baseHeat = heat - world.naturalHeatFromPressure();
-        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(Order(WaterDecrease3IceLauncher)));
+        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(PlanConstruction(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
         world.RefreshValueCaches();
         Assert.Contains($"Tomorrow: {tomorrow}", new WaterPage().Remark(world));
@@ -425,34 +431,36 @@ public class ForesightTests : GameTest
     [InlineData(WaterIncrease2AquiferNetwork, 140_000, 280_000, "people tolerate up to 150,000")]
     [InlineData(WaterIncrease2AquiferNetwork, 160_000, 280_000, "")] // too high for people already
     [InlineData(PressureIncrease2AtmoGenSuite, 50_000, 335_000, "people tolerate up to 337,000")] // thicker air retains more heat
-    public void Side_effects_are_told_where_they_end_badly(QVFacilityType type, double pressure, double heat, string warning)
+    public void Offers_mention_harmful_side_effects(QVFacilityType type, double pressure, double heat, string warning)
     {
         world.airPressure = pressure;
         world.baseHeat = heat - world.naturalHeatFromPressure();
         Assert.Equal(warning,
-            string.Concat(ForecastText.Describe(Order(type)).Split('\n').Where(static line => !line.Contains(" cm "))
-            .Select(Gist)));
+            string.Concat(ForecastText.Describe(PlanConstruction(type)).Split('\n').Where(static line => !line.Contains(" cm "))
+            .Select(ExtractWarning)));
     }
 
     [Fact]
-    public void Several_name_what_they_bring_beside_what_they_cost() =>
+    public void An_offer_for_several_facilities_states_revenue_and_maintenance() =>
         Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n",
-        ForecastText.DescribeWithRevenue([Order(WaterIncrease3CometSling), Order(WaterIncrease3CometSling)]));
+        ForecastText.DescribeWithRevenue([PlanConstruction(WaterIncrease3CometSling),
+        PlanConstruction(WaterIncrease3CometSling)]));
 
     [Theory]
     [InlineData(1000, 0, false)] // new homes aren't full by the next day
     [InlineData(1000, 0, false, 3600)] // the boost ends after an hour
     [InlineData(1000, -5, false)] // more people leave than are born
     [InlineData(0, 0, true)] // a space elevator fills the homes
-    public void Who_will_live_here_tomorrow_is_foretold(double people, double change, bool hasElevator, int boost = 0)
+    public void The_population_forecast_for_new_homes_is_correct(double population, double eventGrowth, bool hasElevator,
+    int boost = 0)
     {
         world.airPressure = 0;
-        city.population = people;
-        city.habitations = people;
+        city.population = population;
+        city.habitations = population;
         world.orbit.hasBuiltSpaceElevator = hasElevator;
-        city.effects.AddEvent("Organized Crime", Effect.Population, change);
+        city.effects.AddEvent("Organized Crime", Effect.Population, eventGrowth);
         world.birthrateBoostSecondsRemaining = boost;
-        var message = ForecastText.Describe(Order(Habitations2HabComplex));
+        var message = ForecastText.Describe(PlanConstruction(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
         site.finishConstructionOfType(Habitations2HabComplex);
@@ -475,7 +483,7 @@ public class ForesightTests : GameTest
     // People are counted less precisely than homes. That must not look like a loss.
     [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
     [InlineData(1000, 100_000, "22,689")]
-    public void A_creche_says_who_will_live_here_tomorrow(double people, double pressure, string message)
+    public void The_population_forecast_for_a_creche_is_correct(double people, double pressure, string message)
     {
         world.airPressure = pressure;
         world.oxygenContent = 210_000;
@@ -483,14 +491,15 @@ public class ForesightTests : GameTest
         city.population = people;
         city.habitations = 1500.3;
         world.baseHeat = 287_000 - world.naturalHeatFromPressure();
-        Assert.EndsWith($"\nPeople here tomorrow: {message}", ForecastText.Describe(Order(Population1ChildrensCreche)));
+        Assert.EndsWith($"\nPeople here tomorrow: {message}",
+            ForecastText.Describe(PlanConstruction(Population1ChildrensCreche)));
     }
 
     [Theory]
     [InlineData(1, 1)] // at 300 kg a minute, the mine is empty within six hours
     [InlineData(1, 1, 3600)]
     [InlineData(1000, 0)]
-    public void Mines_that_end_are_foretold_once(double ore, int warnings, int boost = 0)
+    public void The_player_is_warned_once_about_mines_that_run_out(double ore, int warnings, int boost = 0)
     {
         world.mineBoostSecondsRemaining = boost;
         world.cultureBoostSecondsRemaining = boost;
@@ -526,7 +535,7 @@ public class ForesightTests : GameTest
     [InlineData(0, 12, false)]
     [InlineData(12, 1, false)]
     [InlineData(1, 12, true)]
-    public void The_income_of_tomorrow_is_foretold(int mineBoost, int cultureBoost, bool hasPoorMine)
+    public void The_income_forecast_ignores_boosts_that_will_end(int mineBoost, int cultureBoost, bool hasPoorMine)
     {
         world.mineBoostSecondsRemaining = mineBoost * 3600;
         world.cultureBoostSecondsRemaining = cultureBoost * 3600;
@@ -559,21 +568,21 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(0, true)]
-    public void Nobody_hears_of_a_loss_on_a_night_that_earns(double hours, bool isLoss)
+    public void A_player_who_leaves_is_only_told_about_a_loss_in_total(double hours, bool isLoss)
     {
-        const int Kilos = 300; // per minute
+        const int KilogramsPerMinute = 300; // per minute
         var mine = new QVMine
         {
             level = 1,
             resourceID = QVMineResource.Iron,
-            resourceQuantity = Kilos,
+            resourceQuantity = KilogramsPerMinute,
             resourceScarcity = 1,
             elevation = 1,
         };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
         world.effects.AddEvent("Taxes", Effect.Money, -mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4);
-        mine.resourceQuantity = hours * 60 * Kilos;
+        mine.resourceQuantity = hours * 60 * KilogramsPerMinute;
         mine.isDepleted = hours == 0;
         mine.clearValueCaches();
         world.RefreshValueCaches();
@@ -588,7 +597,7 @@ public class ForesightTests : GameTest
     [Theory]
     [InlineData("", true)]
     [InlineData("\nOxygen", false)]
-    public void Who_has_agreed_to_it_is_not_told_again(string foresight, bool isTold)
+    public void A_danger_that_the_player_has_accepted_is_not_announced_again(string forecast, bool isWarning)
     {
         world.baseHeat = 295400;
         world.airPressure = 100000;
@@ -601,15 +610,15 @@ public class ForesightTests : GameTest
         Assert.Empty(world.GetDangers()); // caches the forecast, as the question of an offer does
         new Offer
         {
-            Forecast = foresight,
+            Forecast = forecast,
             Deliver = () => world.effects.AddEvent("Forests", Effect.Oxygen, 100),
         }.SellTo(world);
         world.incrementResources(1, 1);
-        Assert.Equal(isTold, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
+        Assert.Equal(isWarning, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
     }
 
     [Fact]
-    public void Who_leaves_reads_of_plants_that_will_die_after_the_people()
+    public void A_player_who_leaves_is_told_about_dying_plants_too()
     {
         world.baseHeat = 295400;
         world.airPressure = 100000;
@@ -626,7 +635,7 @@ public class ForesightTests : GameTest
     /// today has a home.
     /// </summary>
     [Fact]
-    public void Who_invites_people_reads_that_they_will_not_be_able_to_live_outside()
+    public void An_offer_to_bring_people_warns_if_they_will_not_be_able_to_live_outside()
     {
         world.baseHeat = 295400;
         world.airPressure = 100000;
@@ -636,37 +645,37 @@ public class ForesightTests : GameTest
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         world.effects.AddEvent("Algae", Effect.Oxygen, 600);
         world.incrementResources(1, 1);
-        var message = ForecastText.Describe(Order(Population3Spaceport));
+        var message = ForecastText.Describe(PlanConstruction(Population3Spaceport));
         Assert.Contains("people tolerate up to", message);
         Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", message);
 
         city.population = 1_000_000;
-        Assert.Contains(Warning("People here tomorrow: 50,000 (room for 50,000)"),
-            ForecastText.Describe(Order(Population3Spaceport)));
+        Assert.Contains(Highlight("People here tomorrow: 50,000 (room for 50,000)"),
+            ForecastText.Describe(PlanConstruction(Population3Spaceport)));
     }
 
     [Fact]
-    public void Without_air_nobody_is_told_to_make_oxygen()
+    public void An_offer_that_removes_all_air_does_not_mention_oxygen()
     {
         world.airPressure = 60_000;
         world.oxygenContent = 210_000;
-        var told = ForecastText.Describe(Order(PressureDecrease3HydrogenProcessor)).Split('\n');
-        Assert.Single(told, static line => line.Contains("Tomorrow: 0 Pa"));
-        Assert.DoesNotContain(told, static line => line.Contains("ppm"));
+        var lines = ForecastText.Describe(PlanConstruction(PressureDecrease3HydrogenProcessor)).Split('\n');
+        Assert.Single(lines, static line => line.Contains("Tomorrow: 0 Pa"));
+        Assert.DoesNotContain(lines, static line => line.Contains("ppm"));
     }
 
     [Fact]
-    public void Only_the_game_marks_what_it_says()
+    public void Markup_in_names_is_escaped()
     {
         new Offer
         {
             Question = new("Hurry this construction?", "<b>Dome", "<size=90>Rome"),
             Price = static () => new(Points: 0),
-            Forecast = "\n" + Warning("Bad"),
+            Forecast = "\n" + Highlight("Bad"),
         }.ShowTo(world);
         var text = Notice.Open.Single().Text;
         Assert.Contains(Label.Escape("<b>Dome"), text);
         Assert.Contains(Label.Escape("<size=90>Rome"), text);
-        Assert.Contains($".\n{Warning("Bad")}\n\n", text);
+        Assert.Contains($".\n{Highlight("Bad")}\n\n", text);
     }
 }

@@ -4,10 +4,10 @@ using Verdanova.Game;
 
 namespace Verdanova.Tests;
 
-public sealed class MakersTests : GameTest
+public sealed class DeveloperToolTests : GameTest
 {
     [Fact]
-    public void Programs_for_players_have_no_tools()
+    public void The_published_game_has_no_developer_tools()
     {
         DeveloperTools.AreEnabled = false;
         try
@@ -24,7 +24,7 @@ public sealed class MakersTests : GameTest
     }
 
     [Fact]
-    public void A_recording_brings_first_air_then_water_then_life()
+    public void A_terraforming_recording_adds_air_water_and_life_in_this_order()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         var world = World();
@@ -48,7 +48,7 @@ public sealed class MakersTests : GameTest
     }
 
     [Fact]
-    public void Globes_are_saved_without_what_is_behind_them()
+    public void Pictures_of_globes_are_saved_with_a_transparent_background()
     {
         Screen.Resize(160, 90);
         Host.Open(DeveloperTools.Open(["globes"])!);
@@ -67,8 +67,8 @@ public sealed class MakersTests : GameTest
     [InlineData(0xFF000000, 0xFFFFFFFF, 0)]
     [InlineData(0xFF402000, 0xFFBF9F7F, 0x807F3F00)]
     [InlineData(0xFF000000, 0xFFFF0000, 0)]
-    public void What_comes_through_is_not_there(uint onBlack, uint onWhite, uint picture) =>
-        Assert.Equal(new SKColor(picture), zzTransparencyCapture.Uncover(new(onBlack), new(onWhite)));
+    public void Transparency_is_calculated_from_pictures_on_black_and_white(uint onBlack, uint onWhite, uint expected) =>
+        Assert.Equal(new SKColor(expected), zzTransparencyCapture.Uncover(new(onBlack), new(onWhite)));
 
     [Theory]
     [InlineData("Credits", "5000000", "5,000,000")]
@@ -81,7 +81,7 @@ public sealed class MakersTests : GameTest
     [InlineData("Oxygen", "1000001", "210,000 ppm", 1)]
     [InlineData("Oxygen", "NaN", "210,000 ppm", 1)]
     [InlineData("Oxygen", "", "210,000 ppm", 1)]
-    public void Testers_set_any_figure_to_what_it_can_be(string title, string typed, string shown, int refusals = 0)
+    public void Testers_can_set_values_within_their_bounds(string title, string typed, string expectedText, int refusals = 0)
     {
         var world = OpenEditor(isLate: true);
         var row = Array.Find(Scenes.FindComponents<DeveloperToolsTable>()[0].rows, row => row.Title == title)!;
@@ -90,20 +90,20 @@ public sealed class MakersTests : GameTest
         Scenes.FindComponent<InputField>()!.Text = typed;
         Host.PressKey(Key.Enter);
         Step(1);
-        Assert.Equal(shown, row.State());
+        Assert.Equal(expectedText, row.State());
         Assert.Equal(refusals, Notice.Open.Count);
         QVArchiver.FinishWriting();
         AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;
-        Assert.Equal(shown, row.State());
+        Assert.Equal(expectedText, row.State());
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Testers_make_anything_happen_at_once(bool isLate)
+    public void Testers_can_trigger_any_event(bool isLate)
     {
         List<string> errors = [];
-        Log.Written += Note;
+        Log.Written += CollectError;
         var world = OpenEditor(isLate);
         var table = Scenes.FindComponents<DeveloperToolsTable>()[1];
         foreach (var row in Enumerable.Range(0, table.rows.Length))
@@ -114,11 +114,11 @@ public sealed class MakersTests : GameTest
             CloseNotices();
         }
         world.incrementResources(1, 1);
-        Log.Written -= Note;
+        Log.Written -= CollectError;
         Assert.Empty(errors);
         Assert.Contains(table.rows, static row => row.State() == "Has happened");
 
-        void Note(LogLevel level, string line)
+        void CollectError(LogLevel level, string line)
         {
             if (level == LogLevel.Error)
                 errors.Add(line);
@@ -126,7 +126,7 @@ public sealed class MakersTests : GameTest
     }
 
     [Fact]
-    public void What_is_sent_to_try_the_cloud_leaves_the_copy_of_the_worlds()
+    public void Testing_the_cloud_does_not_overwrite_the_backup()
     {
         var copy = Path.Combine(Directory.CreateDirectory(CloudFolder.Folder).FullName, "Saves.txt");
         File.WriteAllText(copy, "worlds");

@@ -7,9 +7,9 @@ namespace Verdanova.Tests;
 /// Checks which folder uses which inside a project. The compiler already keeps src/World from using src/Game. Folders that aren't
 /// listed may use all others.
 /// </summary>
-public partial class RoomTests
+public partial class FolderDependencyTests
 {
-    static readonly Dictionary<string, string[]> mayUse = new()
+    static readonly Dictionary<string, string[]> allowedFolders = new()
     {
         ["Basics"] = ["Text"],
         ["Text"] = ["Basics"],
@@ -26,27 +26,30 @@ public partial class RoomTests
     ];
 
     [Fact]
-    public void Each_room_uses_only_those_below_it()
+    public void Each_folder_only_uses_allowed_folders()
     {
-        var files = Files();
-        var rooms = files.SelectMany(file => Type().Matches(file.Code).Select(type => (type.Groups[1].Value, Room(file.Name))))
+        var files = ReadFiles();
+        var foldersByType = files.SelectMany(file => TypeDeclarationRegex().Matches(file.Code)
+            .Select(type => (type.Groups[1].Value, GetFolder(file.Name))))
             .ToLookup(type => type.Item1, type => type.Item2);
-        var breaches = from file in files
-                       where mayUse.ContainsKey(Room(file.Name))
-                       let open = mayUse[Room(file.Name)].Append(Room(file.Name)).ToList()
-                       from word in Word().Matches(file.Code)
-                       where rooms.Contains(word.Value) && !rooms[word.Value].Any(open.Contains)
-                           && !exceptions.Contains($"{file.Name}: {word.Value}")
-                       select $"src/{file.Name}:{file.Code.AsSpan(0, word.Index).Count('\n') + 1}: {word.Value} is in {string.Join(", ", rooms[word.Value].Distinct())}";
-        Assert.True(!breaches.Any(), string.Join('\n', breaches));
+        var violations = from file in files
+                         where allowedFolders.ContainsKey(GetFolder(file.Name))
+                         let allowed = allowedFolders[GetFolder(file.Name)].Append(GetFolder(file.Name)).ToList()
+                         from word in TypeUseRegex().Matches(file.Code)
+                         where foldersByType.Contains(word.Value) && !foldersByType[word.Value].Any(allowed.Contains)
+                             && !exceptions.Contains($"{file.Name}: {word.Value}")
+                         let line = file.Code.AsSpan(0, word.Index).Count('\n') + 1
+                         let folders = string.Join(", ", foldersByType[word.Value].Distinct())
+                         select $"src/{file.Name}:{line}: {word.Value} is in {folders}";
+        Assert.True(!violations.Any(), string.Join('\n', violations));
     }
 
-    static string Room(string file) => file.Split('/')[1];
+    static string GetFolder(string file) => file.Split('/')[1];
 
     /// <summary>
     /// Returns the source files of the game without their comments and strings. Expressions in interpolated strings are kept.
     /// </summary>
-    static List<(string Name, string Code)> Files([CallerFilePath] string test = "")
+    static List<(string Name, string Code)> ReadFiles([CallerFilePath] string test = "")
     {
         var source = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(test)!, "../../src"));
         return
@@ -54,27 +57,28 @@ public partial class RoomTests
             .. from project in new[] { "World", "Game" }
                from path in Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories)
                let name = Path.GetRelativePath(source, path).Replace('\\', '/')
-               where Room(name) is not ("obj" or "bin")
-               select (name, Silent().Replace(File.ReadAllText(path), Filled)),
+               where GetFolder(name) is not ("obj" or "bin")
+               select (name, CommentOrStringRegex().Replace(File.ReadAllText(path), KeepExpressions)),
         ];
 
-        static string Filled(Match text) => string.Concat(Hole().Matches(text.Value).Select(hole => hole.Value))
+        static string KeepExpressions(Match text) =>
+            string.Concat(InterpolationRegex().Matches(text.Value).Select(expression => expression.Value))
             + new string('\n', text.Value.Count('\n'));
     }
 
     [GeneratedRegex("""//.*|\$*"{3}[\s\S]*?"{3}|\$?"(\\.|[^"\\\n])*"|'(\\.|[^'\\])'""")]
-    private static partial Regex Silent();
+    private static partial Regex CommentOrStringRegex();
 
     [GeneratedRegex("""(?<=^\$".*)\{[^{}]+\}""")]
-    private static partial Regex Hole();
+    private static partial Regex InterpolationRegex();
 
     // A member can have the same name as a type in another folder, so this only finds names in places where a type is expected.
     [GeneratedRegex("""
         (?<![.\w]) [A-Z]\w+ (?= \.\w | < | \??(\[\])*[ ](?!(is|as|or|and|in|switch|with|when|where)\b)[a-z] )
         | (?<= \b(new|is|not|as|class[ ]\w+[ ]:)[ ] | [(<] ) [A-Z]\w+ \b (?! [:,] )
         """, RegexOptions.IgnorePatternWhitespace | RegexOptions.ExplicitCapture)]
-    private static partial Regex Word();
+    private static partial Regex TypeUseRegex();
 
     [GeneratedRegex(@"^(?:public |internal |static |abstract |sealed |partial |readonly |unsafe |ref )*(?:class|struct|enum|interface|record struct|record) (\w+)", RegexOptions.Multiline)]
-    private static partial Regex Type();
+    private static partial Regex TypeDeclarationRegex();
 }

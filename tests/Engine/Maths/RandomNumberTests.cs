@@ -1,6 +1,6 @@
 namespace Verdanova.Engine.Tests;
 
-public sealed class ChanceTests
+public sealed class RandomNumberTests
 {
     /// <summary>
     /// Random worlds are generated from these numbers. If the numbers changed, so would every player's planets.

@@ -4,7 +4,7 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>Tests that names fit the grammar of the texts around them.</summary>
-public class JointTests : GameTest
+public class GrammarTests : GameTest
 {
     [Theory]
     [InlineData("English", "Moon", "%@ is in crisis.", "The Moon is in crisis.")]
@@ -34,7 +34,7 @@ public class JointTests : GameTest
     [InlineData("Italian", "Europa", "de %@", "de Europa")]
     [InlineData("Italian", "Aurora", "A %@ piove", "Ad Aurora piove")]
     [InlineData("Italian", "Oslo", "vicino a %@", "vicino a Oslo")]
-    public void A_name_joins_its_neighbours_as_in_its_language(string language, string name, string text, string expected)
+    public void Names_are_inserted_according_to_the_grammar(string language, string name, string text, string expected)
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.NameInSentence(name)));
@@ -49,7 +49,8 @@ public class JointTests : GameTest
     [InlineData("Portuguese", "Oceania", "Em %@ chove", "Na Oceania chove")]
     [InlineData("Russian", "Oceania", "в городе %@", "в регионе Океания")]
     [InlineData("Turkish", "Oceania", "%@ şehrinde", "Okyanusya bölgesinde")]
-    public void A_region_stands_where_a_city_would(string language, string region, string text, string expected)
+    public void Names_of_regions_are_inserted_according_to_the_grammar(string language, string region, string text,
+    string expected)
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.stringForKey(region)));
@@ -65,25 +66,25 @@ public class JointTests : GameTest
     [InlineData("1,000", "1,000을 1,000이 1,000은 1,000과 1,000으로 1,000이라")]
     [InlineData("VII", "VII을 VII이 VII은 VII과 VII로 VII이라")]
     [InlineData("???", "???을(를) ???이(가) ???은(는) ???와(과) ???(으)로 ???(이)라")]
-    public void A_Korean_particle_follows_the_last_sound(string name, string expected) => Assert.Equal(expected,
+    public void Korean_particles_depend_on_the_last_sound(string name, string expected) => Assert.Equal(expected,
         QVLocalization.stringForKey("%@을(를) %@이(가) %@은(는) %@와(과) %@(으)로 %@(이)라", name, name, name, name, name, name));
 
     /// <summary>If a text is reworded, a form that only this text needed is left over.</summary>
     [Theory, MemberData(nameof(TranslationTests.Languages), MemberType = typeof(TranslationTests))]
-    public void Each_form_of_a_worlds_name_is_needed_by_a_text(string language)
+    public void Each_inflected_form_of_a_name_is_used_by_a_text(string language)
     {
         var texts = QVLocalization.localizedStringList(language);
         var all = string.Join('\n', texts.Values.Select(static text => Regex.Replace(text, @"%\d\$", "%"))).ToLowerInvariant();
-        var idle = from id in texts.Keys
-                   where id.EndsWith(", within a sentence")
-                   let world = id[..id.IndexOf(',')]
-                   let bare = texts.GetValueOrDefault(world, "%@") // forms for all regions have a placeholder for the name
-                   from form in texts[id].Split(" | ").Skip(1)
-                   let words = form.Split(" = ")[0]
-                   let name = words.LastIndexOf(bare, StringComparison.Ordinal)
-                   where !all.Contains($"{words[..name]}%@{words[(name + bare.Length)..]}".ToLowerInvariant())
-                   select form;
-        Assert.Empty(idle);
+        var unusedForms = from id in texts.Keys
+                          where id.EndsWith(", within a sentence")
+                          let world = id[..id.IndexOf(',')]
+                          let bare = texts.GetValueOrDefault(world, "%@") // forms for all regions have a placeholder for the name
+                          from form in texts[id].Split(" | ").Skip(1)
+                          let words = form.Split(" = ")[0]
+                          let name = words.LastIndexOf(bare, StringComparison.Ordinal)
+                          where !all.Contains($"{words[..name]}%@{words[(name + bare.Length)..]}".ToLowerInvariant())
+                          select form;
+        Assert.Empty(unusedForms);
     }
 
     [Theory]
@@ -91,6 +92,6 @@ public class JointTests : GameTest
     [InlineData("弗兰克氏菌", "（本土生命）", "弗兰克氏菌（本土生命）")]
     [InlineData("（建造中）", "钻孔", "（建造中）钻孔")]
     [InlineData("实现独立：", "35%", "实现独立：35%")]
-    public void Wide_marks_need_no_blank_beside_them(string first, string second, string expected) =>
+    public void No_space_is_added_next_to_full_width_punctuation(string first, string second, string expected) =>
         Assert.Equal(expected, QVLocalization.JoinWithSpace(first, second));
 }

@@ -4,11 +4,11 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>Tests the missions that defend a world against an asteroid.</summary>
-public class DefenceTests : GameTest
+public class DefenseTests : GameTest
 {
     readonly QVGame world;
 
-    public DefenceTests()
+    public DefenseTests()
     {
         world = World();
         world.hasStarted = true;
@@ -35,7 +35,8 @@ public class DefenceTests : GameTest
     [InlineData(1, 0, 0, 0, 0, 5625, 6075, 0.10546875)]
     [InlineData(2, 1, 1, 1, 1, 100000, 21600, 0.625)]
     [InlineData(0, 2, 2, 2, 2, 93750, 50625, 1)]
-    public void What_a_plan_comes_to(int approach, int training, int equipment, int vehicle, int teams, float cost,
+    public void The_choices_of_a_plan_determine_its_cost_duration_and_chance(int approach, int training, int equipment,
+    int vehicle, int teams, float cost,
     float duration, float chance)
     {
         var plan = new DefensePlan(approach, training, equipment, vehicle, teams);
@@ -44,7 +45,7 @@ public class DefenceTests : GameTest
 
     /// <summary>Uses only taps, from the warning on the hub until the player is back there.</summary>
     [Fact]
-    public void A_mission_is_planned_launched_and_hurried()
+    public void A_mission_can_be_planned_launched_and_hurried_with_taps()
     {
         Host.Open(nameof(GameViewController));
         Step(3);
@@ -68,7 +69,7 @@ public class DefenceTests : GameTest
     }
 
     [Fact]
-    public void Who_comes_too_late_pays_nothing_and_who_is_poor_stays()
+    public void A_mission_that_would_come_too_late_is_free()
     {
         Open();
         TapText("Vaporize It Entirely");
@@ -86,7 +87,7 @@ public class DefenceTests : GameTest
 
     /// <summary>The mission can end while the player is still being asked whether to hurry it.</summary>
     [Fact]
-    public void What_has_ended_can_be_neither_hurried_nor_aborted()
+    public void A_mission_that_has_ended_can_no_longer_be_hurried()
     {
         world.SendRescueMission(new(0, 1, 1, 1, 0));
         Open();
