@@ -12,20 +12,20 @@ static partial class Benchmarks
     /// Measures how long it takes to open the hub of a world that has been played for months and to refresh the
     /// hub's texts, which happens every two seconds.
     /// </summary>
-    static string Returning()
+    static string MeasureHub()
     {
         using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-late");
-        var opening = Middle(() =>
+        var openingTime = MeasureMedian(() =>
         {
             host.Step(2 * Time.Step);
             screen.Paint();
         }, static () => Scenes.Load(nameof(GameViewController)));
         var hub = Scenes.FindComponent<GameViewController>()!;
-        var header = Middle(hub.updateHeaderStats, Pass);
-        var menu = Middle(hub.updateMenuStats, Pass);
-        return $"open after {opening:0} ms, header refreshed in {header:0.000} ms, the rest in {menu:0.000} ms";
+        var headerTime = MeasureMedian(hub.updateHeaderStats, WaitUntilCachesExpire);
+        var menuTime = MeasureMedian(hub.updateMenuStats, WaitUntilCachesExpire);
+        return $"open after {openingTime:0} ms, header refreshed in {headerTime:0.000} ms, the rest in {menuTime:0.000} ms";
 
-        void Pass() => host.Step(2); // until cached values have expired
+        void WaitUntilCachesExpire() => host.Step(2); // until cached values have expired
     }
 }

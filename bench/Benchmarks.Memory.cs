@@ -11,30 +11,30 @@ static partial class Benchmarks
     /// Measures how much memory the program uses in the hub of a world that has been played for months, both before and after
     /// all screens have been opened three times.
     /// </summary>
-    static string Memory()
+    static string MeasureMemory()
     {
         using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-late");
         Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon(); // the real program does the same
-        Play(500);
-        var alone = Environment.WorkingSet;
+        DrawFrames(500);
+        var memoryInHub = Environment.WorkingSet;
         var screens = AllScreens.Prepare();
         for (var i = 0; i < 3; i++)
         {
             foreach (var name in screens)
             {
                 host.Open(name);
-                Play(20);
+                DrawFrames(20);
             }
         }
         host.Open(nameof(GameViewController));
-        Play(500);
-        return $"{alone >> 20} MB in the hub, {Environment.WorkingSet >> 20} MB after all screens";
+        DrawFrames(500);
+        return $"{memoryInHub >> 20} MB in the hub, {Environment.WorkingSet >> 20} MB after all screens";
 
         // Draws frames with pauses in between, because unused memory is only freed after a few seconds of real time.
-        void Play(int pictures)
+        void DrawFrames(int count)
         {
-            for (; pictures > 0; pictures--)
+            for (; count > 0; count--)
             {
                 host.Step(0.1);
                 screen.Paint();

@@ -12,20 +12,20 @@ static partial class Benchmarks
     /// Measures frame times on the night side of a world that has been played for months, both while nothing changes and while
     /// the lights of cities and roads are redrawn. Also measures how long it takes until the new lights appear.
     /// </summary>
-    static string Night()
+    static string MeasureNight()
     {
         using var screen = new OffscreenRenderer(1280, 720);
         using var host = Situations.Enter("hub-night");
         var surface = WorldSphere.Shown!.surfaceMaterial;
-        do Frame();
+        do MeasureFrame();
         while (!Painter.HasFullDetail || !WorldSphere.Shown.IsFinished);
-        var quiet = new List<double>();
+        var usualFrames = new List<double>();
         for (var i = 0; i < 500; i++)
-            quiet.Add(Frame());
-        return $"frames take {Spread(quiet)}; {Await("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; " +
-            Await("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
+            usualFrames.Add(MeasureFrame());
+        return $"frames take {Describe(usualFrames)}; {MeasureRefresh("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; " +
+            MeasureRefresh("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
 
-        string Await(string what, string map, Action refresh)
+        string MeasureRefresh(string name, string map, Action refresh)
         {
             const int Count = 20;
             var times = new double[Count];
@@ -36,22 +36,22 @@ static partial class Benchmarks
                 var start = Stopwatch.GetTimestamp();
                 refresh();
                 while (surface.GetTexture(map) == old)
-                    frames.Add(Frame());
+                    frames.Add(MeasureFrame());
                 times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                do frames.Add(Frame());
+                do frames.Add(MeasureFrame());
                 while (!Painter.HasFullDetail);
             }
             Array.Sort(times);
-            return $"{what} after {times[Count / 2]:0} ms, frames meanwhile {Spread(frames)}";
+            return $"{name} after {times[Count / 2]:0} ms, frames meanwhile {Describe(frames)}";
         }
 
-        static string Spread(List<double> frames)
+        static string Describe(List<double> frames)
         {
             frames.Sort();
             return $"{frames[frames.Count / 2]:0.0} ms, 99 % under {frames[frames.Count * 99 / 100]:0.0} ms";
         }
 
-        double Frame()
+        double MeasureFrame()
         {
             var start = Stopwatch.GetTimestamp();
             host.Step();

@@ -9,13 +9,13 @@ static partial class Benchmarks
     /// Measures how long the player waits from the command to the first frame in a window, and how much memory the program uses a
     /// few seconds later. Other programs on the machine affect the elapsed time but hardly the processor time.
     /// </summary>
-    static string Start()
+    static string MeasureStart()
     {
         const int Count = 9;
         if (!OperatingSystem.IsLinux()) return "measured on Linux only, where there are virtual screens";
         var times = new double[Count];
-        var worked = new double[Count];
-        var onMain = new double[Count];
+        var processorTimes = new double[Count];
+        var mainThreadTimes = new double[Count];
         var memory = 0L;
         using var screen = new VirtualScreen(1280, 720);
         for (var i = -1; i < Count; i++) // the first start isn't counted, because it may have to build the program
@@ -31,8 +31,8 @@ static partial class Benchmarks
             if (i >= 0)
             {
                 times[i] = time;
-                worked[i] = program.TotalProcessorTime.TotalSeconds;
-                onMain[i] = program.Threads.Cast<ProcessThread>().First(thread => thread.Id == program.Id)
+                processorTimes[i] = program.TotalProcessorTime.TotalSeconds;
+                mainThreadTimes[i] = program.Threads.Cast<ProcessThread>().First(thread => thread.Id == program.Id)
                     .TotalProcessorTime.TotalSeconds;
             }
             if (i == Count - 1)
@@ -44,9 +44,10 @@ static partial class Benchmarks
             program.Kill();
             program.WaitForExit();
         }
-        foreach (var all in (double[][])[times, worked, onMain])
-            Array.Sort(all);
-        return $"first picture after {times[Count / 2]:0.00} s, at best {times[0]:0.00} s; {worked[Count / 2]:0.00} s of processor time, " +
-            $"{onMain[Count / 2]:0.00} s of it on the main thread; {memory >> 20} MB of memory";
+        foreach (var values in (double[][])[times, processorTimes, mainThreadTimes])
+            Array.Sort(values);
+        return $"first picture after {times[Count / 2]:0.00} s, at best {times[0]:0.00} s; " +
+            $"{processorTimes[Count / 2]:0.00} s of processor time, " +
+            $"{mainThreadTimes[Count / 2]:0.00} s of it on the main thread; {memory >> 20} MB of memory";
     }
 }

@@ -3,7 +3,7 @@ using Verdanova.Engine;
 using Verdanova.Look;
 
 Culture.UseInvariant();
-FirstStart.Restore(); // records the game's initial state before a benchmark changes it
+InitialState.Restore(); // records the game's initial state before a benchmark changes it
 foreach (var name in args.Length > 0 ? args : [.. Benchmarks.All.Keys])
 {
     if (Benchmarks.All.TryGetValue(name, out var run))

@@ -13,18 +13,18 @@ namespace Verdanova.Tests;
 /// </summary>
 public sealed class Order : ITestCollectionOrderer, ITestCaseOrderer
 {
-    const int Together = 8;
+    const int GroupSize = 8;
 
     static readonly string? seed = Environment.GetEnvironmentVariable("TEST_ORDER");
 
     static readonly int[] part = [.. (Environment.GetEnvironmentVariable("TEST_PART") ?? "1/1").Split('/').Select(int.Parse)];
-    static int seen;
+    static int caseCount;
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
         Sort(collections, c => c.DisplayName);
 
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase =>
-        Array.FindAll(Sort(cases, c => c.DisplayName), static _ => seen++ / Together % part[1] == part[0] - 1);
+        Array.FindAll(Sort(cases, c => c.DisplayName), static _ => caseCount++ / GroupSize % part[1] == part[0] - 1);
 
     static T[] Sort<T>(IEnumerable<T> all, Func<T, string> name)
     {

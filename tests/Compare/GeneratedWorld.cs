@@ -24,7 +24,7 @@ sealed class GeneratedWorld(int seed)
     readonly Random random = new(seed);
     QVGame world = new();
 
-    public QVGame Make()
+    public QVGame Create()
     {
         world = QVGame.Current = new QVGame(planets[random.Next(planets.Length)])
         {
@@ -63,7 +63,7 @@ sealed class GeneratedWorld(int seed)
         // These ranges are slightly larger than the ranges in which people can live.
         world.airPressure = Between(45_000, 155_000);
         world.oxygenContent = Between(175_000, 245_000);
-        world.baseHeat = Between(236_000, 338_000) - world.naturalHeatFromPressure();
+        world.SetHeat(Between(236_000, 338_000));
         world.baseSeaLevel = world.idealSeaLevel * Between(0.2, 1.8);
         world.biomass = Between(0, 900_000);
     }
@@ -71,7 +71,7 @@ sealed class GeneratedWorld(int seed)
     void AddDesignedSpecies()
     {
         world.isUsingBiospheres = true;
-        world.biosphere = LateWorld.Make().biosphere;
+        world.biosphere = LateWorld.Create().biosphere;
         foreach (var species in world.biosphere.allOrganisms())
             species.currentHealth = Between(0, 140);
     }

@@ -23,8 +23,8 @@ static class WorldRecorder
     public static List<string> Record(int seed)
     {
         using var host = new HeadlessHost();
-        FirstStart.Begin();
-        var world = new GeneratedWorld(seed).Make();
+        InitialState.StartNewInstallation();
+        var world = new GeneratedWorld(seed).Create();
 
         var lines = new List<string>();
         AddState(lines, world, "beginning");
@@ -35,8 +35,7 @@ static class WorldRecorder
         StayAway(host.Clock, world, TimeSpan.FromDays(7));
         AddState(lines, world, "week");
 
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        Situations.CloseNotices();
         return lines;
     }
 

@@ -2,41 +2,33 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class AssetTests : IDisposable
 {
-    readonly List<string> errors = [];
+    readonly LogRecorder log = new();
 
-    public AssetTests() => Log.Written += Listen;
-
-    public void Dispose() => Log.Written -= Listen;
-
-    void Listen(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-            errors.Add(text);
-    }
+    public void Dispose() => log.Dispose();
 
     [Fact]
-    public void Assets_are_made_once_at_the_first_request_and_know_their_names()
+    public void Assets_are_created_on_first_use_and_then_kept()
     {
-        var made = 0;
-        Assets.Add("Test_Star", () => new Sprite(1 + made++, 1, static _ => { }));
-        Assert.Equal(0, made);
+        var created = 0;
+        Assets.Add("Test_Star", () => new Sprite(1 + created++, 1, static _ => { }));
+        Assert.Equal(0, created);
         var star = Assets.Get<Sprite>("test_star");
         Assert.Same(star, Assets.Get<Sprite>("Test_Star"));
-        Assert.Equal((1, "Test_Star"), (made, star!.Name));
+        Assert.Equal((1, "Test_Star"), (created, star!.Name));
         Assert.False(Assets.Has<Texture>("Test_Star"));
     }
 
     [Fact]
-    public void What_is_missing_or_broken_is_none_and_an_error()
+    public void Missing_and_broken_assets_are_null_and_logged_as_errors()
     {
         Assets.Add<Texture>("Test_Broken", static () => throw new InvalidDataException("torn"));
         foreach (var name in new[] { "Test_Broken", "Test_Missing" })
             Assert.Null(Assets.Get<Texture>(name));
-        Assert.Equal(2, errors.Count);
+        Assert.Equal(2, log.Errors.Count);
     }
 
     [Fact]
-    public void Templates_furnish_a_new_object_each_time()
+    public void Each_instance_of_a_template_is_a_new_object()
     {
         using var host = new HeadlessHost();
         Assets.AddTemplate("Test_Button", static node => node.Add<Image>());

@@ -5,39 +5,39 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class LoopTests : IDisposable
 {
-    static readonly List<string> seen = [];
+    static readonly List<string> events = [];
     readonly HeadlessHost host = new();
 
-    public LoopTests() => seen.Clear();
+    public LoopTests() => events.Clear();
 
     public void Dispose() => host.Dispose();
 
-    sealed class Witness : Component
+    sealed class EventRecorder : Component
     {
         public string Field = "unset";
-        protected override void OnCreate() => seen.Add("create " + Node.Name);
-        protected override void OnEnable() => seen.Add("enable " + Node.Name);
-        protected override void OnStart() => seen.Add("start " + Node.Name + " " + Field);
-        protected override void OnFrame() => seen.Add("frame " + Node.Name);
-        protected override void OnLateFrame() => seen.Add("late " + Node.Name);
-        protected override void OnDisable() => seen.Add("disable " + Node.Name);
-        protected override void OnDestroy() => seen.Add("destroy " + Node.Name);
-        protected override void OnWindowFocusChanged(bool focused) => seen.Add((focused ? "focus " : "blur ") + Node.Name);
-        protected override void OnQuit() => seen.Add("quit " + Node.Name);
+        protected override void OnCreate() => events.Add("create " + Node.Name);
+        protected override void OnEnable() => events.Add("enable " + Node.Name);
+        protected override void OnStart() => events.Add("start " + Node.Name + " " + Field);
+        protected override void OnFrame() => events.Add("frame " + Node.Name);
+        protected override void OnLateFrame() => events.Add("late " + Node.Name);
+        protected override void OnDisable() => events.Add("disable " + Node.Name);
+        protected override void OnDestroy() => events.Add("destroy " + Node.Name);
+        protected override void OnWindowFocusChanged(bool focused) => events.Add((focused ? "focus " : "blur ") + Node.Name);
+        protected override void OnQuit() => events.Add("quit " + Node.Name);
     }
 
-    sealed class Plain : Component;
+    sealed class EmptyComponent : Component;
 
-    sealed class Broken : Component
+    sealed class FailingComponent : Component
     {
         protected override void OnFrame() => throw new InvalidOperationException("oh");
     }
 
     [Fact]
-    public void A_component_goes_through_its_life_in_order()
+    public void Lifecycle_methods_are_called_in_order()
     {
         var node = new Node("a");
-        node.Add<Witness>().Field = "set";
+        node.Add<EventRecorder>().Field = "set";
         host.Step();
         node.Active = false;
         host.Step();
@@ -49,66 +49,63 @@ public sealed class LoopTests : IDisposable
         Assert.Null(Scenes.Find("a"));
         Assert.False(node.Exists());
         Assert.Equal(["create a", "enable a", "start a set", "frame a", "late a", "disable a", "enable a", "frame a", "late a",
-            "disable a", "destroy a"], seen);
+            "disable a", "destroy a"], events);
     }
 
     [Fact]
-    public void All_at_work_hear_of_the_focus_and_of_the_end()
+    public void Active_components_are_told_about_focus_changes_and_the_exit()
     {
-        new Node("shown").Add<Witness>();
-        new Node("hidden") { Active = false }.Add<Witness>();
-        seen.Clear();
+        new Node("shown").Add<EventRecorder>();
+        new Node("hidden") { Active = false }.Add<EventRecorder>();
+        events.Clear();
         Loop.Focus(false);
         Loop.Focus(true);
         Loop.Quit();
-        Assert.Equal(["blur shown", "focus shown", "quit shown"], seen);
+        Assert.Equal(["blur shown", "focus shown", "quit shown"], events);
     }
 
-    sealed class Maker : Component
+    sealed class NodeCreator : Component
     {
         protected override void OnFrame()
         {
             if (Node.Children.Count == 0)
-                new Node("made", Node).Add<Witness>();
+                new Node("made", Node).Add<EventRecorder>();
         }
     }
 
     [Fact]
-    public void What_comes_in_the_middle_of_a_frame_is_started_before_it_is_seen()
+    public void A_component_that_is_added_during_a_frame_starts_before_it_is_drawn()
     {
-        new Node("maker").Add<Maker>();
-        Loop.Step(draw: () => seen.Add("drawn"));
+        new Node("maker").Add<NodeCreator>();
+        Loop.Step(draw: () => events.Add("drawn"));
         host.Step();
-        Assert.Equal(["create made", "enable made", "start made unset", "drawn", "frame made", "late made"], seen);
+        Assert.Equal(["create made", "enable made", "start made unset", "drawn", "frame made", "late made"], events);
     }
 
     [Fact]
-    public void A_failing_component_does_not_stop_the_frame()
+    public void A_failing_component_doesnt_stop_the_frame()
     {
-        var errors = new List<string>();
-        void Listen(LogLevel level, string text) => errors.Add(text);
-        Log.Written += Listen;
-        new Node("bad").Add<Broken>();
-        new Node("good").Add<Witness>();
+        using var log = new LogRecorder();
+        new Node("bad").Add<FailingComponent>();
+        new Node("good").Add<EventRecorder>();
         host.Step();
-        Log.Written -= Listen;
 
-        Assert.Contains("frame good", seen);
-        Assert.Contains("'bad'", Assert.Single(errors));
+        Assert.Contains("frame good", events);
+        Assert.Contains("'bad'", Assert.Single(log.Lines));
     }
 
     [Fact]
-    public void Routines_wait_for_what_they_yield()
+    public void Coroutines_wait_for_what_they_yield()
     {
-        var owner = new Node("owner").Add<Plain>();
+        var owner = new Node("owner").Add<EmptyComponent>();
         var open = false;
         var work = new TaskCompletionSource();
         owner.StartCoroutine(Steps());
-        Assert.Equal(["begun"], seen);
+        Assert.Equal(["begun"], events);
 
         for (var frame = 1; frame <= 12; frame++)
         {
-            seen.Add(frame.ToString());
+            events.Add(frame.ToString());
             if (frame == 9)
                 open = true;
             if (frame == 11)
@@ -117,60 +114,60 @@ public sealed class LoopTests : IDisposable
         }
         Assert.Equal(["begun", "1", "next frame", "2", "3", "4", "5", "6", "0.1 s", "inner", "7", "after inner", "end of frame",
             "8", "9", "open", "10", "11", "worked", "12"],
-            seen);
+            events);
 
         IEnumerator Steps()
         {
-            seen.Add("begun");
+            events.Add("begun");
             yield return null;
-            seen.Add("next frame");
+            events.Add("next frame");
             yield return Wait.Seconds(5 / 60f);
-            seen.Add("0.1 s");
+            events.Add("0.1 s");
             yield return Inner();
-            seen.Add("after inner");
+            events.Add("after inner");
             yield return Wait.EndOfFrame;
-            seen.Add("end of frame");
+            events.Add("end of frame");
             yield return Wait.Until(() => open);
-            seen.Add("open");
+            events.Add("open");
             yield return work.Task;
-            seen.Add("worked");
+            events.Add("worked");
         }
 
         IEnumerator Inner()
         {
-            seen.Add("inner");
+            events.Add("inner");
             yield return null;
         }
     }
 
     [Fact]
-    public void Routines_and_timers_end_by_name_with_their_owner_or_by_their_own_fault()
+    public void Coroutines_end_when_they_are_stopped_or_fail_and_timers_end_with_their_owner()
     {
-        var owner = new Node("owner").Add<Plain>();
+        var owner = new Node("owner").Add<EmptyComponent>();
         owner.StartCoroutine(Forever());
         owner.StartCoroutine(Forever());
         owner.StartCoroutine(Failing());
         owner.StartCoroutine(WaitingForFailure());
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
-        Assert.StartsWith("Coroutine 'Failing' of Plain on 'owner': ", Log.Recent[^1].Text);
+        Assert.StartsWith("Coroutine 'Failing' of EmptyComponent on 'owner': ", Log.Recent[^1].Text);
         owner.StopCoroutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
 
         owner.Repeat(Tick, delay: 0, period: 2);
-        owner.Repeat(() => seen.Remove("never there"), delay: 0, period: 1);
-        Assert.Empty(seen);
+        owner.Repeat(() => events.Remove("never there"), delay: 0, period: 1);
+        Assert.Empty(events);
         host.Step(6);
         Assert.False(owner.IsRunning(nameof(WaitingForFailure)));
-        Assert.Equal(["tick", "tick", "tick"], seen);
+        Assert.Equal(["tick", "tick", "tick"], events);
         owner.Node.DestroyNow();
         owner.Repeat(Tick, delay: 0, period: 2);
         host.Step(6);
-        Assert.Equal(3, seen.Count);
+        Assert.Equal(3, events.Count);
 
         void Tick()
         {
-            seen.Add("tick");
+            events.Add("tick");
             throw new InvalidOperationException("a timer survives this");
         }
 
@@ -192,15 +189,15 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_stopped_can_still_clear_up()
+    public void A_stopped_coroutine_runs_its_finally_block()
     {
-        var owner = new Node("owner").Add<Plain>();
+        var owner = new Node("owner").Add<EmptyComponent>();
         owner.StartCoroutine(Steps("by its name", stopsItself: false));
         owner.StopCoroutine(nameof(Steps));
         owner.StartCoroutine(Steps("by itself", stopsItself: true));
         owner.StartCoroutine(Steps("with its owner", stopsItself: false));
         owner.Node.DestroyNow();
-        Assert.Equal(["by its name", "still there", "by itself", "with its owner"], seen);
+        Assert.Equal(["by its name", "still there", "by itself", "with its owner"], events);
 
         IEnumerator Steps(string end, bool stopsItself)
         {
@@ -209,28 +206,28 @@ public sealed class LoopTests : IDisposable
                 if (stopsItself)
                 {
                     owner.StopCoroutine(nameof(Steps));
-                    seen.Add("still there");
+                    events.Add("still there");
                 }
                 yield return null;
             }
             finally
             {
-                seen.Add(end);
+                events.Add(end);
             }
         }
     }
 
     [Fact]
-    public void Who_is_stopped_can_begin_something_else_and_is_not_asked_again()
+    public void A_stopped_coroutine_can_start_another_in_its_finally_block()
     {
-        var owner = new Node("owner").Add<Plain>();
+        var owner = new Node("owner").Add<EmptyComponent>();
         owner.StartCoroutine(Steps());
         owner.StopCoroutine(nameof(Steps));
         host.Step();
         owner.StartCoroutine(Steps());
         owner.StopCoroutines();
         host.Step();
-        Assert.Equal(["next", "next"], seen);
+        Assert.Equal(["next", "next"], events);
 
         IEnumerator Steps()
         {
@@ -238,7 +235,7 @@ public sealed class LoopTests : IDisposable
             {
                 yield return Wait.Until(() =>
                 {
-                    seen.Add("asked");
+                    events.Add("asked");
                     return false;
                 });
             }
@@ -251,17 +248,17 @@ public sealed class LoopTests : IDisposable
         static IEnumerator Next()
         {
             yield return null;
-            seen.Add("next");
+            events.Add("next");
         }
     }
 
     [Fact]
-    public void Who_waits_for_a_routine_that_fails_can_still_clear_up()
+    public void A_coroutine_whose_inner_coroutine_fails_runs_its_finally_block()
     {
-        var owner = new Node("owner").Add<Plain>();
+        var owner = new Node("owner").Add<EmptyComponent>();
         owner.StartCoroutine(Outer());
         host.Step();
-        Assert.Equal(["inner", "outer"], seen);
+        Assert.Equal(["inner", "outer"], events);
 
         IEnumerator Outer()
         {
@@ -271,50 +268,50 @@ public sealed class LoopTests : IDisposable
             }
             finally
             {
-                seen.Add("outer");
+                events.Add("outer");
             }
         }
 
         IEnumerator Inner()
         {
             yield return null;
-            seen.Add("inner");
+            events.Add("inner");
             throw new InvalidOperationException("oh");
         }
     }
 
-    sealed class Undertaker : Component
+    sealed class ParentDestroyer : Component
     {
         protected override void OnDisable() => Destroy();
         protected override void OnDestroy() => Node.Parent!.DestroyNow();
     }
 
     [Fact]
-    public void Last_steps_may_destroy_what_is_being_destroyed()
+    public void Components_may_destroy_objects_that_are_already_being_destroyed()
     {
         var parent = new Node("parent");
         var child = new Node("child", parent);
-        child.Add<Undertaker>();
-        child.Add<Witness>();
+        child.Add<ParentDestroyer>();
+        child.Add<EventRecorder>();
         child.DestroyNow();
         host.Step();
         Assert.Empty(Scenes.Roots);
-        Assert.Equal(["create child", "enable child", "disable child", "destroy child"], seen);
+        Assert.Equal(["create child", "enable child", "disable child", "destroy child"], events);
     }
 
-    sealed class Pair : Scene
+    sealed class PairScene : Scene
     {
         public override void Build()
         {
-            new Node("first").Add<Witness>();
-            new Node("second").Add<Witness>();
+            new Node("first").Add<EventRecorder>();
+            new Node("second").Add<EventRecorder>();
         }
     }
 
     [Fact]
-    public void A_scene_changes_at_the_end_of_the_frame_and_keeps_what_survives()
+    public void A_scene_changes_at_the_end_of_the_frame_and_keeps_surviving_nodes()
     {
-        Scenes.Add("Pair", () => new Pair());
+        Scenes.Add("Pair", () => new PairScene());
         new Node("old");
         new Node("kept") { SurvivesSceneChanges = true };
         Scenes.Load("Pair");
@@ -323,7 +320,7 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
         host.Step();
         Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset",
-            "start second unset"], seen[..6]);
+            "start second unset"], events[..6]);
 
         var first = Scenes.Find("first");
         Scenes.Load("Pair");
@@ -332,24 +329,24 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
     }
 
-    sealed class Slow(Task work) : Scene
+    sealed class SlowScene(Task work) : Scene
     {
         public override void Prepare() => work.Wait();
         public override void Build() => new Node("arrived");
     }
 
     [Fact]
-    public void A_scene_gets_ready_in_the_background_and_begins_when_it_may()
+    public void A_scene_can_be_prepared_in_the_background_and_started_later()
     {
         var work = new TaskCompletionSource();
-        Scenes.Add("Pair", () => new Pair());
-        Scenes.Add("Slow", () => new Slow(work.Task));
+        Scenes.Add("Pair", () => new PairScene());
+        Scenes.Add("Slow", () => new SlowScene(work.Task));
         host.Open("Pair");
-        seen.Clear();
-        Scenes.Unloaded += name => seen.Add($"left {name}");
+        events.Clear();
+        Scenes.Unloaded += name => events.Add($"left {name}");
         Scenes.Unloaded += _ => throw new InvalidOperationException("the others hear of it all the same");
-        Scenes.Loaded += name => seen.Add($"loaded {name} with {Scenes.Find("arrived")}");
-        Scenes.ActiveChanged += (from, to) => seen.Add($"{from} to {to}");
+        Scenes.Loaded += name => events.Add($"loaded {name} with {Scenes.Find("arrived")}");
+        Scenes.ActiveChanged += (from, to) => events.Add($"{from} to {to}");
 
         var load = Scenes.LoadInBackground("Slow");
         host.Step();
@@ -359,16 +356,16 @@ public sealed class LoopTests : IDisposable
         Assert.True(load.IsReady);
         host.Step();
         Assert.Equal("Pair", Scenes.Active);
-        seen.Clear();
+        events.Clear();
         load.MayStart = true;
         host.Step();
         Assert.True(load.IsDone);
         Assert.Equal(["left Pair", "loaded Slow with arrived", "Pair to Slow"],
-            seen.Where(line => line.Contains("Pair") || line.Contains("Slow")));
+            events.Where(line => line.Contains("Pair") || line.Contains("Slow")));
     }
 
     [Fact]
-    public void Paths_lead_through_active_objects_only()
+    public void Searches_in_the_scene_find_only_active_nodes()
     {
         var canvas = new Node("Canvas");
         var hidden = new Node("SafeArea", canvas) { Active = false };
@@ -383,7 +380,7 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
-    public void Rectangles_follow_their_anchors_and_canvases_the_screen()
+    public void Boxes_follow_their_anchors_and_canvases_follow_the_screen()
     {
         var canvas = new Node("Canvas").Add<Canvas>();
         Assert.Equal(new Vector2(720, 405), canvas.Node.Box.Size);
@@ -397,17 +394,17 @@ public sealed class LoopTests : IDisposable
         Assert.Equal(new Vector2(200, 50), inner.Box.Size);
 
         // The world positions of views on a canvas are in pixels.
-        Near(new Vector3(10, 405 - 20, 0) * 1280 / 720, view.Position);
+        AssertNear(new Vector3(10, 405 - 20, 0) * 1280 / 720, view.Position);
         Screen.Resize(1920, 1080);
-        Near(new Vector3(10, 405 - 20, 0) * 1920 / 720, view.Position);
+        AssertNear(new Vector3(10, 405 - 20, 0) * 1920 / 720, view.Position);
 
         var flat = Node.View("flat", canvas.Node);
         flat.LocalScale = new Vector3(2, 2, 0);
         foreach (var parent in new[] { canvas.Node, flat, canvas.Node })
         {
             inner.SetParent(parent, keepWorldPosition: true);
-            Near(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
-            Near(new Vector3(210, 405 - 20, 0) * 1920 / 720, new Vector3(inner.Box.ToScreen(inner.Box.Size), 0));
+            AssertNear(new Vector3(110, 405 - 45, 0) * 1920 / 720, inner.Position);
+            AssertNear(new Vector3(210, 405 - 20, 0) * 1920 / 720, new Vector3(inner.Box.ToScreen(inner.Box.Size), 0));
         }
         view.Box.PlaceFromBottomLeft(10, 20, 100, 50);
         Assert.Equal(new Rect(10, 20, 100, 50), view.Box.RectInParent);
@@ -416,7 +413,7 @@ public sealed class LoopTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_turns_for_hours_keeps_its_shape(bool aboutWorldAxes)
+    public void Many_small_rotations_dont_change_the_scale(bool aboutWorldAxes)
     {
         var node = new Node("globe");
         for (var i = 0; i < 500_000; i++)
@@ -428,14 +425,14 @@ public sealed class LoopTests : IDisposable
     [InlineData(0, 100, 0)]
     [InlineData(350, 20, 45)]
     [InlineData(30, 270, 180)]
-    public void Angles_survive_the_way_there_and_back(float x, float y, float z)
+    public void World_angles_can_be_set_and_read_back(float x, float y, float z)
     {
         var node = new Node("turned",
             new Node("parent") { LocalAngles = new Vector3(10, 20, 30) })
         { WorldAngles = new Vector3(x, y, z) };
-        Near(new Vector3(x, y, z), node.WorldAngles);
+        AssertNear(new Vector3(x, y, z), node.WorldAngles);
     }
 
-    static void Near(Vector3 expected, Vector3 actual) =>
+    static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, got {actual}");
 }

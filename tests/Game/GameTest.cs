@@ -11,7 +11,7 @@ public abstract class GameTest : IDisposable
 {
     protected GameTest()
     {
-        FirstStart.Begin();
+        InitialState.StartNewInstallation();
         AppDelegate.currentGame = new QVGame();
     }
 
@@ -27,11 +27,7 @@ public abstract class GameTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static void CloseNotices()
-    {
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
-    }
+    protected static void CloseNotices() => Situations.CloseNotices();
 
     /// <summary>Marks the one-time messages of the hub as seen.</summary>
     protected static void KnowAllHints() => Archiver.SyncSaveFile(Archiver.ArchivePath() + "PromptRecord.txt", "false\nfalse");

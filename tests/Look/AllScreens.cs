@@ -10,13 +10,15 @@ public static class AllScreens
     public static string[] Prepare()
     {
         var world = QVGame.Current;
-        foreach (var place in new[] { "ExamineCityViewController.site", "FromOrbitViewController.site",
-            "NewFacilityViewController.city" })
-            AppDelegate.segueObjectValues[place] = world.cities[0];
+        foreach (var key in new[]
+        {
+            "ExamineCityViewController.site", "FromOrbitViewController.site", "NewFacilityViewController.city",
+        })
+            AppDelegate.segueObjectValues[key] = world.cities[0];
         AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
         world.natives.AddVillage(world);
-        foreach (var place in new[] { "VillageViewController.site", "NewNativeMissionViewController.site" })
-            AppDelegate.segueObjectValues[place] = world.natives.villages[0];
+        foreach (var key in new[] { "VillageViewController.site", "NewNativeMissionViewController.site" })
+            AppDelegate.segueObjectValues[key] = world.natives.villages[0];
         world.StartWorldkiller();
         return [.. Scenes.Names.Except([GameScenes.First, "SplashScreen", nameof(AppDelegate)])];
     }

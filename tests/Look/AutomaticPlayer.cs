@@ -10,13 +10,13 @@ namespace Verdanova.Look;
 /// </summary>
 public sealed class AutomaticPlayer
 {
-    const int MinutesBetweenLooks = 5, Cities = 6, Outposts = 5, MinesOfOutpost = 8;
+    const int MinutesBetweenChecks = 5, MaxCities = 6, MaxOutposts = 5, MinesPerOutpost = 8;
 
     /// <summary>
     /// The technologies to research, in this order. Spaceports and homes add more than enough air, oxygen, and water, so
     /// the world needs ways to reduce them again.
     /// </summary>
-    static readonly QVFacilityType[] curriculum =
+    static readonly QVFacilityType[] technologies =
     [
         Population3Spaceport, Habitations2HabComplex, PressureDecrease3HydrogenProcessor, OxygenDecrease3HydroGenerator,
         WaterDecrease3IceLauncher, Habitations3HabDome, BiomassIncrease3ForestStand,
@@ -25,17 +25,17 @@ public sealed class AutomaticPlayer
     /// <summary>
     /// The facilities that each city gets, in this order: first profitable ones, and then all technologies, again and again.
     /// </summary>
-    static readonly QVFacilityType[] plan =
+    static readonly QVFacilityType[] buildOrder =
     [
         Habitations1HabUnit, Population3Spaceport, Population3Spaceport, Habitations2HabComplex,
-        .. Enumerable.Repeat(curriculum, 10).SelectMany(types => types),
+        .. Enumerable.Repeat(technologies, 10).SelectMany(types => types),
     ];
 
     readonly ManualClock clock;
-    readonly DateTime beginning = Time.UtcNow;
-    readonly List<string> diary = [];
+    readonly DateTime startTime = Time.UtcNow;
+    readonly List<string> milestones = [];
 
-    readonly List<(string Name, Func<bool> IsReached)> ahead =
+    readonly List<(string Name, Func<bool> IsReached)> goals =
     [
         ("a first city", () => World.cities.Count > 0),
         ("10,000 people", () => World.population() >= 10000),
@@ -55,7 +55,7 @@ public sealed class AutomaticPlayer
     }
 
     /// <summary>The goals that the world has reached, each with the number of days since the beginning.</summary>
-    public IReadOnlyList<string> Diary => diary;
+    public IReadOnlyList<string> Milestones => milestones;
 
     public bool HasWon { get; private set; }
 
@@ -65,21 +65,22 @@ public sealed class AutomaticPlayer
     /// Whether the planet is being returned to its original state. The Sons of Hephaestus want that
     /// but need a large population first.
     /// </summary>
-    static bool GivesBack => World.factionID == QVFaction.Sons && World.independence > 0.99;
+    static bool IsRestoringPlanet => World.factionID == QVFaction.Sons && World.independence > 0.99;
 
     /// <summary>Plays until the time is up or the world is won.</summary>
     public void Play(double hours)
     {
         for (var minute = 0; minute < hours * 60 && !HasWon; minute++)
         {
-            if (minute % MinutesBetweenLooks == 0)
+            if (minute % MinutesBetweenChecks == 0)
             {
-                World.speedMultiplier = World.canSupportFauna() || GivesBack ? 10 : 1; // only the population has to grow then
-                LookAfterWorld(MinutesBetweenLooks * World.speedMultiplier, hours * 60 - minute);
+                // Only the population has to grow then.
+                World.speedMultiplier = World.canSupportFauna() || IsRestoringPlanet ? 10 : 1;
+                ManageWorld(MinutesBetweenChecks * World.speedMultiplier, hours * 60 - minute);
             }
             clock.Advance(TimeSpan.FromMinutes(1));
             World.incrementResourcesFromLast();
-            WriteDiary();
+            RecordMilestones();
         }
     }
 
@@ -87,7 +88,7 @@ public sealed class AutomaticPlayer
     public void StayAway(double hours)
     {
         World.speedMultiplier = 1;
-        LookAfterWorld(hours * 60, 0);
+        ManageWorld(hours * 60, 0);
         World.saveGame(false);
         var id = World.gameID;
         Loop.Reset();
@@ -95,43 +96,43 @@ public sealed class AutomaticPlayer
         AppDelegate.currentGame = QVArchiver.LoadGame(id)!.game;
         World.checkForCompletedConstruction();
         World.incrementResourcesFromLast();
-        WriteDiary();
+        RecordMilestones();
     }
 
-    void WriteDiary()
+    void RecordMilestones()
     {
-        foreach (var stage in ahead.FindAll(stage => stage.IsReached()))
+        foreach (var goal in goals.FindAll(goal => goal.IsReached()))
         {
-            Note(stage.Name);
-            ahead.Remove(stage);
+            Record(goal.Name);
+            goals.Remove(goal);
         }
         if (HasWon || !World.IsVictoryPending()) return;
         HasWon = true;
-        Note("victory");
+        Record("victory");
 
-        void Note(string stage) => diary.Add($"{(Time.UtcNow - beginning).TotalDays,5:0.0} days: {stage}");
+        void Record(string goal) => milestones.Add($"{(Time.UtcNow - startTime).TotalDays,5:0.0} days: {goal}");
     }
 
-    /// <param name="minutesAlone">How long the world will have to do without the player.</param>
+    /// <param name="minutesUntilNextCheck">How long the world will have to do without the player.</param>
     /// <param name="minutesLeft">How long the player will stay.</param>
-    static void LookAfterWorld(double minutesAlone, double minutesLeft)
+    static void ManageWorld(double minutesUntilNextCheck, double minutesLeft)
     {
         foreach (var notice in Notice.Open.ToArray())
             notice.Choose(notice.Yes);
-        Learn();
-        Mine();
-        Found();
+        StartResearch();
+        BuildMines();
+        FoundCity();
         foreach (var city in World.cities)
-            Build(city, minutesLeft * 60);
-        Launch();
-        Steer(minutesAlone);
+            BuildFacilities(city, minutesLeft * 60);
+        BuildSoletta();
+        AdjustFacilities(minutesUntilNextCheck);
         while (World.culturePointsAvailable() > 0 && World.independence < 1)
             World.changeCultureIndependence(0.05);
     }
 
-    static bool Pay(double price)
+    static bool TryPay(double price)
     {
-        if (price > Purse) return false;
+        if (price > Budget) return false;
         World.changeMoney(-price);
         return true;
     }
@@ -140,68 +141,68 @@ public sealed class AutomaticPlayer
     /// The credits that the player can spend. Once everything has been researched, the soletta
     /// comes first, so its price is kept back.
     /// </summary>
-    static double Purse => World.orbit.hasBuiltSoletta || World.orbit.constructSoletta.isActive()
-        || !Array.TrueForAll(curriculum, World.hasResearchedType)
+    static double Budget => World.orbit.hasBuiltSoletta || World.orbit.constructSoletta.isActive()
+        || !Array.TrueForAll(technologies, World.hasResearchedType)
             ? World.money
             : World.money - World.orbit.priceForSatelliteOfType(QVSatelliteType.Soletta);
 
-    static void Learn()
+    static void StartResearch()
     {
-        if (Next(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Purse)
+        if (FindNextSubject(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Budget)
             World.Buy(new(method.Price), method.Begin);
         if (World.research.AvailableLabs() == 0) return;
         // The Far-Future Institute wants to know everything.
         var types = World.factionID == QVFaction.FFI && World.orbit.hasBuiltSoletta
-            ? curriculum.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
-            : curriculum;
-        if (types.Select(type => Next(new Technology(type)))
-            .FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } found
-            && found.Price <= Purse)
-            World.Buy(new(found.Price), found.Begin);
+            ? technologies.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
+            : technologies;
+        if (types.Select(type => FindNextSubject(new Technology(type)))
+            .FirstOrDefault(subject => subject is { IsUnderWay: false }) is { } next
+            && next.Price <= Budget)
+            World.Buy(new(next.Price), next.Begin);
     }
 
     /// <summary>
     /// Returns what has to be researched first on the way to a subject, or null if the subject is already known.
     /// </summary>
-    static ResearchSubject? Next(ResearchSubject subject) =>
-        subject.IsKnown ? null : subject.Prerequisite is { IsKnown: false } previous ? Next(previous) : subject;
+    static ResearchSubject? FindNextSubject(ResearchSubject subject) =>
+        subject.IsKnown ? null : subject.Prerequisite is { IsKnown: false } previous ? FindNextSubject(previous) : subject;
 
-    static void Mine()
+    static void BuildMines()
     {
         var resource = World.resourceLog.Max();
-        if (World.outposts.Count < Outposts && World.outposts.All(outpost => outpost.modules.Count >= MinesOfOutpost)
-            && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Purse / 2 : Purse)
-                && FindSite(isCity: false) is var (x, y) && Pay(World.newOutpostPrice()))
+        if (World.outposts.Count < MaxOutposts && World.outposts.All(outpost => outpost.modules.Count >= MinesPerOutpost)
+            && World.newOutpostPrice() < (World.moneyGrowthStatus() > 0 ? Budget / 2 : Budget)
+                && FindSite(isCity: false) is var (x, y) && TryPay(World.newOutpostPrice()))
         {
             // The ID determines which resources are in the ground.
             World.outposts.Add(new(null, x, y) { siteID = $"Outpost {(char)('A' + World.outposts.Count)}" });
         }
         foreach (var outpost in World.outposts)
         {
-            while (outpost.modules.Count < MinesOfOutpost && Pay(outpost.newModulePrice() * ((int)resource + 1)))
-                outpost.modules.Add(Dig(outpost, resource));
+            while (outpost.modules.Count < MinesPerOutpost && TryPay(outpost.newModulePrice() * ((int)resource + 1)))
+                outpost.modules.Add(CreateMine(outpost, resource));
             foreach (var mine in outpost.UpgradableMines())
             {
-                if (!mine.isDepleted && Pay(mine.upgradePrice()))
+                if (!mine.isDepleted && TryPay(mine.upgradePrice()))
                     mine.upgrade();
             }
         }
     }
 
     /// <summary>Digs a mine in the richest ground that is far enough from other mines.</summary>
-    static QVMine Dig(QVOutpost outpost, QVMineResource resource)
+    static QVMine CreateMine(QVOutpost outpost, QVMineResource resource)
     {
-        const int Scanner = 37;
+        const int ScanSize = 37;
         var map = outpost.distributionMapForResource((int)resource);
-        var places =
+        var spots =
             from x in Enumerable.Range(0, 10)
             from y in Enumerable.Range(0, 10)
             let place = (X: 0.05 + x * 0.1, Y: -0.05 - y * 0.1)
             where !outpost.modules.Exists(mine => Math.Abs(mine.x - place.X) < 0.15 && Math.Abs(mine.y - place.Y) < 0.15)
-            let left = (float)(place.X * map.Width) - Scanner / 2
-            let bottom = (float)((1 + place.Y) * map.Height) - Scanner / 2
-            select (place.X, place.Y, Richness: map.cropAtRect(new(left, bottom, Scanner, Scanner)).Average().Green / 255f);
-        var best = places.MaxBy(place => place.Richness);
+            let left = (float)(place.X * map.Width) - ScanSize / 2
+            let bottom = (float)((1 + place.Y) * map.Height) - ScanSize / 2
+            select (place.X, place.Y, Richness: map.cropAtRect(new(left, bottom, ScanSize, ScanSize)).Average().Green / 255f);
+        var best = spots.MaxBy(place => place.Richness);
         var quantity = QVMine.maxKgPerMine() * best.Richness;
         return new(outpost, best.X, best.Y)
         {
@@ -212,10 +213,10 @@ public sealed class AutomaticPlayer
         };
     }
 
-    static void Found()
+    static void FoundCity()
     {
-        if (World.cities.Count >= Cities || World.newCityPrice() > Purse / 2
-            || FindSite(isCity: true) is not var (x, y) || !Pay(World.newCityPrice()))
+        if (World.cities.Count >= MaxCities || World.newCityPrice() > Budget / 2
+            || FindSite(isCity: true) is not var (x, y) || !TryPay(World.newCityPrice()))
             return;
         var city = new QVCity(null, x, y);
         World.cities.Add(city);
@@ -228,12 +229,12 @@ public sealed class AutomaticPlayer
     /// <summary>Finds a place above the future sea level. Null if there is none.</summary>
     static (double X, double Y)? FindSite(bool isCity)
     {
-        var shore = World.idealSeaLevel * 1.3 / World.elevationRange;
+        var minimumElevation = World.idealSeaLevel * 1.3 / World.elevationRange;
         for (var i = 0; i < 200; i++)
         {
             var (x, y) = (i * 0.618034 % 1, 0.5 + (i % 13 - 6) * 0.05);
             if (World.canFoundSiteAtCoordinatesXAndY(x, y, isCity) == 0
-                && QVSite.elevationForXPositionAndYPosition(x, y, World) > shore)
+                && QVSite.elevationForXPositionAndYPosition(x, y, World) > minimumElevation)
                 return (x, y);
         }
         return null;
@@ -243,11 +244,11 @@ public sealed class AutomaticPlayer
     /// Builds and upgrades facilities. Those that change the planet have to be finished before the player
     /// leaves, because the change could go too far.
     /// </summary>
-    static void Build(QVCity city, double secondsLeft)
+    static void BuildFacilities(QVCity city, double secondsLeft)
     {
-        if (World.canSupportFauna() || GivesBack) return;
-        while (city.FacilitySlotsAvailable() > 0 && plan[city.facilities.Count] is var type && World.hasResearchedType(type)
-            && QVFacility.BuildPrice(type, city.Governor()) <= Purse
+        if (World.canSupportFauna() || IsRestoringPlanet) return;
+        while (city.FacilitySlotsAvailable() > 0 && buildOrder[city.facilities.Count] is var type && World.hasResearchedType(type)
+            && QVFacility.BuildPrice(type, city.Governor()) <= Budget
             && (IsHarmless(type) || QVFacility.BuildTime(type, city.Governor()) < secondsLeft))
         {
             var facility = new QVFacility(city);
@@ -256,7 +257,7 @@ public sealed class AutomaticPlayer
         }
         foreach (var facility in city.UpgradableFacilities())
         {
-            if (facility.upgradePrice() < Purse / 2 && World.moneyGrowthStatus() > 10
+            if (facility.upgradePrice() < Budget / 2 && World.moneyGrowthStatus() > 10
                 && (IsHarmless(facility.type) || facility.upgradeTime() < secondsLeft))
                 facility.beginUpgrade();
         }
@@ -264,10 +265,10 @@ public sealed class AutomaticPlayer
 
     static bool IsHarmless(QVFacilityType type) => QVFacility.zoneIDForType(type) == QVFacilityZone.Population;
 
-    static void Launch()
+    static void BuildSoletta()
     {
         var orbit = World.orbit;
-        orbit.solettaGoal = GivesBack ? World.baseHeatNative : 287000;
+        orbit.solettaGoal = IsRestoringPlanet ? World.baseHeatNative : 287000;
         if (!orbit.hasBuiltSoletta && !orbit.constructSoletta.isActive()
             && orbit.priceForSatelliteOfType(QVSatelliteType.Soletta) <= World.money)
             orbit.beginSatelliteConstructionOfType(QVSatelliteType.Soletta);
@@ -276,31 +277,32 @@ public sealed class AutomaticPlayer
     /// <summary>
     /// Sets the levels of all facilities so that the world reaches its targets by the next look but doesn't go beyond them.
     /// </summary>
-    static void Steer(double minutes)
+    static void AdjustFacilities(double minutes)
     {
-        var (pressure, oxygen, sea) = GivesBack
+        var (targetPressure, targetOxygen, targetSeaLevel) = IsRestoringPlanet
             ? (World.airPressureNative, World.oxygenContentNative, World.baseSeaLevelNative)
             : (100000, 210000, World.idealSeaLevel * 1.15);
         (QVFacilityZone Zone, double Missing, Func<QVFacility, double> Effect)[] zones =
         [
-            (QVFacilityZone.Pressure, pressure - World.airPressure, f => f.airPressureIgnoreDisabling(true)),
-            (QVFacilityZone.Oxygen, oxygen - World.oxygenContent, f => f.oxygenContentIgnoreDisabling(true)),
-            (QVFacilityZone.Water, sea - World.baseSeaLevel, f => f.seaLevelIgnoreDisabling(true)),
+            (QVFacilityZone.Pressure, targetPressure - World.airPressure, f => f.airPressureIgnoreDisabling(true)),
+            (QVFacilityZone.Oxygen, targetOxygen - World.oxygenContent, f => f.oxygenContentIgnoreDisabling(true)),
+            (QVFacilityZone.Water, targetSeaLevel - World.baseSeaLevel, f => f.seaLevelIgnoreDisabling(true)),
         ];
         var facilities = World.cities.SelectMany(city => city.facilities).Where(facility => facility.type != Empty).ToList();
         foreach (var (zone, missing, effect) in zones)
         {
-            var rate = missing / minutes - facilities.Where(f => f.typeZone() != zone && !f.isDisabled).Sum(effect);
+            var neededChange = missing / minutes - facilities.Where(f => f.typeZone() != zone && !f.isDisabled).Sum(effect);
             foreach (var facility in facilities.Where(f => f.typeZone() == zone))
             {
-                var first = effect(facility) / facility.levelModifier();
-                var level = Enumerable.Range(0, facility.levelMax + 1).MinBy(level => Math.Abs(rate - At(level)));
+                var effectAtLevel1 = effect(facility) / facility.levelModifier();
+                var level = Enumerable.Range(0, facility.levelMax + 1)
+                    .MinBy(level => Math.Abs(neededChange - GetEffectAtLevel(level)));
                 facility.isDisabled = level == 0;
                 facility.level = Math.Max(1, level);
                 facility.clearValueCaches();
-                rate -= At(level);
+                neededChange -= GetEffectAtLevel(level);
 
-                double At(int level) => level == 0 ? 0 : first * QVFacility.LevelModifier(level);
+                double GetEffectAtLevel(int level) => level == 0 ? 0 : effectAtLevel1 * QVFacility.LevelModifier(level);
             }
         }
     }

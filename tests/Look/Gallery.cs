@@ -33,7 +33,7 @@ sealed class Gallery : Scene
         BuildStage();
         canvas = new Node("Canvas").Add<Canvas>().Node;
         canvas.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight; // keeps the panels beside the globe
-        var title = Text(canvas, "Verdanova", 24, 16, 300, 30);
+        var title = AddText(canvas, "Verdanova", 24, 16, 300, 30);
         title.Node.Name = "Title";
         title.Size = 22;
         title.Font = "Montserrat-Light";
@@ -59,61 +59,61 @@ sealed class Gallery : Scene
 
     void BuildGreetings()
     {
-        var panel = Panel("Greetings", 24, 58, 246, 216);
+        var panel = AddPanel("Greetings", 24, 58, 246, 216);
         var column = panel.Add<VerticalLayout>();
         column.Padding = new Thickness(0, 0, 6, 6);
         column.ControlsChildHeight = true;
         foreach (var (language, text) in greetings)
         {
             var row = Node.View(language, panel);
-            Text(row, language, 12, 0, 60, 17).Color = GlassTheme.LineColor.WithAlpha(0.6f);
-            Text(row, text, 70, 0, 172, 17).Color = Color.White;
+            AddText(row, language, 12, 0, 60, 17).Color = GlassTheme.LineColor.WithAlpha(0.6f);
+            AddText(row, text, 70, 0, 172, 17).Color = Color.White;
         }
     }
 
     void BuildControls(Label title)
     {
-        var panel = Panel("Controls", 24, 284, 246, 100);
-        var name = GlassTheme.InputField(panel, "Name this world");
-        name.Node.Box.PlaceFromTopLeft(12, 12, 148, 24);
-        name.CharacterLimit = 24;
-        name.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
-        var spin = GlassTheme.Button(panel, "Stop");
-        spin.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
+        var panel = AddPanel("Controls", 24, 284, 246, 100);
+        var nameField = GlassTheme.InputField(panel, "Name this world");
+        nameField.Node.Box.PlaceFromTopLeft(12, 12, 148, 24);
+        nameField.CharacterLimit = 24;
+        nameField.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
+        var spinButton = GlassTheme.Button(panel, "Stop");
+        spinButton.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
         var speed = globe.RotationSpeed;
-        spin.Tapped += () =>
+        spinButton.Tapped += () =>
         {
             globe.RotationSpeed = speed - globe.RotationSpeed;
-            spin.Node.GetInChildren<Label>()!.Text = globe.RotationSpeed > 0 ? "Stop" : "Turn";
+            spinButton.Node.GetInChildren<Label>()!.Text = globe.RotationSpeed > 0 ? "Stop" : "Turn";
         };
-        Slide(panel, 44, "Sea", "WaterLevel", 0.625f);
-        Slide(panel, 68, "Life", "BioOpacity", 0.77f);
+        AddSlider(panel, 44, "Sea", "WaterLevel", 0.625f);
+        AddSlider(panel, 68, "Life", "BioOpacity", 0.77f);
     }
 
-    void Slide(Node panel, float y, string name, string level, float value)
+    void AddSlider(Node panel, float y, string name, string parameter, float value)
     {
-        Text(panel, name, 12, y, 38, 20);
+        AddText(panel, name, 12, y, 38, 20);
         var slider = GlassTheme.Slider(panel);
         slider.Node.Box.PlaceFromTopLeft(50, y, 184, 20);
         slider.Value = value;
-        slider.Changed += now => globe.surfaceMaterial.Set(level, now);
+        slider.Changed += newValue => globe.surfaceMaterial.Set(parameter, newValue);
     }
 
     void BuildList()
     {
-        var panel = Panel("Sites", canvas.Get<Canvas>()!.Resolution - 154, 58, 130, 326);
+        var panel = AddPanel("Sites", canvas.Get<Canvas>()!.Resolution - 154, 58, 130, 326);
         var list = ScrollView.AddTo(panel, Axis.Vertical).Node.Add<RecyclingList>();
-        list.Source = new Sites(list);
+        list.Source = new SiteSource(list);
     }
 
-    Node Panel(string name, float x, float y, float width, float height)
+    Node AddPanel(string name, float x, float y, float width, float height)
     {
         var panel = GlassTheme.Panel(name, canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
         return panel;
     }
 
-    static Label Text(Node parent, string text, float x, float y, float width, float height)
+    static Label AddText(Node parent, string text, float x, float y, float width, float height)
     {
         var label = GlassTheme.Label(parent, text);
         label.Node.Box.PlaceFromTopLeft(x, y, width, height);
@@ -122,7 +122,7 @@ sealed class Gallery : Scene
         return label;
     }
 
-    sealed class Sites(RecyclingList list) : IListDataSource
+    sealed class SiteSource(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
 
@@ -149,8 +149,8 @@ sealed class Gallery : Scene
         protected override void OnCreate()
         {
             Node.Add<Image>().Color = Color.Clear;
-            name = Text(Node, "", 12, 3, 110, 14);
-            place = Text(Node, "", 12, 15, 110, 12);
+            name = AddText(Node, "", 12, 3, 110, 14);
+            place = AddText(Node, "", 12, 15, 110, 12);
             name.Color = Color.White;
             place.Size = 8;
             place.Color = GlassTheme.LineColor.WithAlpha(0.7f);

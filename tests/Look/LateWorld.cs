@@ -9,33 +9,33 @@ namespace Verdanova.Look;
 /// </summary>
 public static class LateWorld
 {
-    public static QVGame Make()
+    public static QVGame Create()
     {
         var world = new QVGame("Mars") { hasStarted = true, increments = 3_000_000 };
         for (var i = 0; i < 20; i++)
-            world.cities.Add(City($"City {i}"));
+            world.cities.Add(CreateCity($"City {i}"));
         for (var i = 0; i < 10; i++)
         {
             world.outposts.Add(new()
             {
-                siteID = Id(),
+                siteID = CreateId(),
                 name = $"Outpost {i}",
                 x = i / 10.0,
                 y = 0.5,
                 elevation = 0.62,
-                modules = Many(4, Mine),
+                modules = Repeat(4, CreateMine),
             });
         }
-        world.biosphere = Life();
-        world.history = Many(2000, Entry);
-        world.transmissionEvents = Many(2000, Entry);
-        world.notificationHistory = Many(2000, Entry);
-        world.currentMissions = Many(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000 });
+        world.biosphere = CreateBiosphere();
+        world.history = Repeat(2000, CreateLogEntry);
+        world.transmissionEvents = Repeat(2000, CreateLogEntry);
+        world.notificationHistory = Repeat(2000, CreateLogEntry);
+        world.currentMissions = Repeat(10, () => new QVMission { title = "Increase Pressure", successThreshold = 50000 });
         return world;
     }
 
     /// <summary>Creates eight food chains, half of them in the sea.</summary>
-    static QVBiosphere Life()
+    static QVBiosphere CreateBiosphere()
     {
         QVOrganismTier[] chain = [Micro, Micro, Micro, Micro, Plant, Plant, Plant, Herbivore, Herbivore, Carnivore];
         var biosphere = new QVBiosphere();
@@ -53,20 +53,20 @@ public static class LateWorld
         return biosphere;
     }
 
-    static QVCity City(string name)
+    static QVCity CreateCity(string name)
     {
         var city = new QVCity
         {
-            siteID = Id(),
+            siteID = CreateId(),
             name = name,
             x = 0.3123,
             y = 0.4456,
             elevation = 0.6352941176,
             population = 123456789.123,
         };
-        city.facilities = Many(15, () => new QVFacility
+        city.facilities = Repeat(15, () => new QVFacility
         {
-            facilityID = Id(),
+            facilityID = CreateId(),
             cityID = city.siteID,
             type = QVFacilityType.Habitations3HabDome,
             level = 5,
@@ -77,10 +77,17 @@ public static class LateWorld
         return city;
     }
 
-    static QVMine Mine() =>
-        new() { moduleID = Id(), outpostID = Id(), level = 3, resourceQuantity = 612345.678, resourceScarcity = 0.61234 };
+    static QVMine CreateMine() =>
+        new()
+        {
+            moduleID = CreateId(),
+            outpostID = CreateId(),
+            level = 3,
+            resourceQuantity = 612345.678,
+            resourceScarcity = 0.61234,
+        };
 
-    static QVDictionary Entry()
+    static QVDictionary CreateLogEntry()
     {
         var entry = new QVDictionary("title", "Construction Complete");
         entry.Add("message", "The New Mumbai Orbital Mirror has finished construction.");
@@ -90,7 +97,7 @@ public static class LateWorld
         return entry;
     }
 
-    static string Id() => GraphicExtensions.RandomStringOfLength(32);
+    static string CreateId() => GraphicExtensions.RandomStringOfLength(32);
 
-    static List<T> Many<T>(int count, Func<T> make) => [.. Enumerable.Range(0, count).Select(_ => make())];
+    static List<T> Repeat<T>(int count, Func<T> create) => [.. Enumerable.Range(0, count).Select(_ => create())];
 }

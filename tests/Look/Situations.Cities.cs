@@ -7,29 +7,29 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <summary>Shows a growing city.</summary>
-    public static void City(HeadlessHost host) => OpenSite(host, Settlement().cities[0]);
+    public static void City(HeadlessHost host) => OpenSite(host, CreateSettledMars().cities[0]);
 
     /// <summary>Shows the details of a facility that is still under construction.</summary>
     public static void CityUnderConstruction(HeadlessHost host)
     {
-        OpenSite(host, Settlement().cities[0]);
+        OpenSite(host, CreateSettledMars().cities[0]);
         TapRow(host, 0);
     }
 
     public static void CityFacility(HeadlessHost host)
     {
-        OpenSite(host, Settlement().cities[0]);
+        OpenSite(host, CreateSettledMars().cities[0]);
         TapRow(host, 3);
     }
 
     /// <summary>Shows the question before disabling a facility whose oxygen people need, because they live outside.</summary>
     public static void CityFacilityMissed(HeadlessHost host)
     {
-        var world = Settlement();
+        var world = CreateSettledMars();
         world.airPressure = 100000;
         world.oxygenContent = 210000;
         world.orbit.hasBuiltSkyFarm = true;
-        world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.SetHeat(287000);
         world.cities[0].population = 1_248_000;
         world.effects.AddEvent("Leak", Effect.Oxygen, -240);
         var farm = world.cities[0].addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
@@ -59,14 +59,14 @@ public static partial class Situations
     /// <summary>Shows a facility that can work at any level up to the one to which it was built.</summary>
     public static void CityFacilityLevels(HeadlessHost host)
     {
-        OpenSite(host, Settlement().cities[0]);
+        OpenSite(host, CreateSettledMars().cities[0]);
         TapRow(host, 2);
     }
 
     /// <summary>Shows a city that is being evacuated because the sea is rising.</summary>
     public static void CityEvacuating(HeadlessHost host)
     {
-        var world = Settlement();
+        var world = CreateSettledMars();
         world.baseHeat = 285000;
         world.airPressure = 90000;
         world.cities[1].addFacilityOfLevel(WaterIncrease3CometSling, 3);
@@ -79,14 +79,14 @@ public static partial class Situations
 
     public static void CityOutpost(HeadlessHost host)
     {
-        OpenSite(host, Settlement().outposts[0]);
+        OpenSite(host, CreateSettledMars().outposts[0]);
         TapRow(host, 1);
     }
 
     /// <summary>Shows a mine during a boost that doubles the income from mines.</summary>
     public static void CityOutpostBoost(HeadlessHost host)
     {
-        var world = Settlement();
+        var world = CreateSettledMars();
         world.mineBoostSecondsRemaining = 5000;
         OpenSite(host, world.outposts[0]);
         TapRow(host, 1);
@@ -103,7 +103,7 @@ public static partial class Situations
     public static void NewFacility(HeadlessHost host)
     {
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] =
-            AppDelegate.segueObjectValues["NewFacilityViewController.city"] = Settlement().cities[0];
+            AppDelegate.segueObjectValues["NewFacilityViewController.city"] = CreateSettledMars().cities[0];
         host.Open(nameof(NewFacilityViewController));
         host.Step(1);
     }
@@ -141,7 +141,7 @@ public static partial class Situations
     }
 
     /// <summary>Creates a Mars that was settled some years ago. It has two cities and an outpost.</summary>
-    static QVGame Settlement()
+    static QVGame CreateSettledMars()
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         var world = AppDelegate.currentGame = new("Mars")
@@ -157,27 +157,29 @@ public static partial class Situations
                 world.researchLog.Add(type);
         }
 
-        var city = Found("Port Meridian", 0.42, 0.38, 12480);
+        var city = AddCity("Port Meridian", 0.42, 0.38, 12480);
         foreach (var (type, level) in new[]
         {
             (Habitations2HabComplex, 5), (Habitations2HabComplex, 4), (HeatIncrease2Borehole, 2),
-                (HeatIncrease1HeatingCluster, 5),
-            (PressureIncrease1ThermalDust, 1), (OxygenIncrease1OxygenPlant, 1), (Population1ChildrensCreche, 2),
+            (HeatIncrease1HeatingCluster, 5), (PressureIncrease1ThermalDust, 1), (OxygenIncrease1OxygenPlant, 1),
+            (Population1ChildrensCreche, 2),
         })
             city.addFacilityOfLevel(type, level);
         city.population = 12480;
         city.effects.AddEvent("First Landing Festival", Effect.Money, 4);
         city.effects.AddEvent("Trade Route with New Kyoto", Effect.Population, 12);
-        var site = new QVFacility(city);
-        city.facilities.Add(site);
-        site.beginConstructionOfType(WaterIncrease2AquiferNetwork);
-        Found("New Kyoto", 0.7, 0.55, 830).addFacilityOfLevel(Habitations2HabComplex, 1);
+        var unfinishedFacility = new QVFacility(city);
+        city.facilities.Add(unfinishedFacility);
+        unfinishedFacility.beginConstructionOfType(WaterIncrease2AquiferNetwork);
+        AddCity("New Kyoto", 0.7, 0.55, 830).addFacilityOfLevel(Habitations2HabComplex, 1);
 
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         var outpost = new QVOutpost("Iron Ridge", 0.3, 0.6) { siteID = "Ridge" }; // the resources in its ground depend on the ID
         world.outposts.Add(outpost);
-        foreach (var (resource, level, x) in new[] { (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6),
-            (QVMineResource.Carbon, 5, 0.8) })
+        foreach (var (resource, level, x) in new[]
+        {
+            (QVMineResource.Iron, 2, 0.2), (QVMineResource.Silver, 1, 0.6), (QVMineResource.Carbon, 5, 0.8),
+        })
         {
             outpost.modules.Add(new(outpost, x, -0.4)
             {
@@ -188,13 +190,12 @@ public static partial class Situations
                 resourceScarcity = 0.7,
             });
         }
-        foreach (var settled in world.cities)
-            settled.IncrementPopulationValues(1);
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close(); // they report everything that has been built
+        foreach (var settledCity in world.cities)
+            settledCity.IncrementPopulationValues(1);
+        CloseNotices();
         return world;
 
-        QVCity Found(string name, double x, double y, double population)
+        QVCity AddCity(string name, double x, double y, double population)
         {
             RandomPlanetName.Instanc.notAutomaticCreation = true;
             var city = new QVCity(name, x, y) { population = population };

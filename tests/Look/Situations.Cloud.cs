@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>Shows the question before an upload replaces a cloud copy that is much larger.</summary>
     public static void CloudQuestion(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         QVArchiver.Save(true, "something");
         var cloud = CloudSaveManager.instance;
         cloud.firebaseUserId = "k3Xv90aPqLmB7tRz2yWs";
@@ -22,7 +22,7 @@ public static partial class Situations
     /// <summary>Shows the offer to restore the cloud copy, on a new device where the tutorial has just begun.</summary>
     public static void CloudOffer(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         AppDelegate.currentGame = new QVGame("Mars");
         PluginZephra.CorvaneLogin();
         var cloud = CloudSaveManager.instance;
@@ -49,7 +49,7 @@ public static partial class Situations
     /// </summary>
     public static void CloudStored(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         PluginZephra.UploadGameData("c2F2ZXM=");
         HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         host.Step(0.3);
@@ -57,7 +57,7 @@ public static partial class Situations
 
     public static void CloudSync(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         CloudSaveManager.instance.syncWindow.Toggle(true);
         host.Step(0.3);
     }

@@ -8,10 +8,10 @@ public static partial class Situations
     /// <summary>Shows every standard control three times: normal, pressed, and disabled.</summary>
     public static void Controls(HeadlessHost host)
     {
-        var canvas = Backdrop();
+        var canvas = AddBackground();
         for (var column = 0; column < 3; column++)
         {
-            var controls = Column(canvas, 30 + column * 230);
+            var controls = AddControls(canvas, 30 + column * 230);
             host.Step();
             for (var i = 0; i < controls.Count && column == 1; i++)
                 host.Touch(i, TouchPhase.Began, HeadlessHost.CenterOf(controls[i].Node));
@@ -24,8 +24,8 @@ public static partial class Situations
     /// <summary>Shows a text field with selected text and a button under the mouse.</summary>
     public static void ControlsInUse(HeadlessHost host)
     {
-        var canvas = Backdrop();
-        var controls = Column(canvas, 30);
+        var canvas = AddBackground();
+        var controls = AddControls(canvas, 30);
         host.Step();
         host.Tap(HeadlessHost.CenterOf(controls[5].Node));
         host.PressKey(Key.End);
@@ -37,7 +37,7 @@ public static partial class Situations
     /// <summary>Shows a text field with more lines than it has room for, some of them selected.</summary>
     public static void ControlsTyping(HeadlessHost host)
     {
-        var field = GlassTheme.InputField(Backdrop());
+        var field = GlassTheme.InputField(AddBackground());
         field.Node.Box.PlaceFromTopLeft(30, 24, 300, 86);
         field.IsMultiLine = true;
         field.Label!.Alignment = Alignment.UpperLeft;
@@ -55,15 +55,15 @@ public static partial class Situations
     /// <summary>Shows an open dropdown list.</summary>
     public static void ControlsOpen(HeadlessHost host)
     {
-        var canvas = Backdrop();
-        var controls = Column(canvas, 30);
+        var canvas = AddBackground();
+        var controls = AddControls(canvas, 30);
         host.Step();
         host.Tap(HeadlessHost.CenterOf(controls[6].Node));
         host.MoveTo(HeadlessHost.CenterOf(controls[6].Node) + new Vector2(0, 52 * Screen.Width / 720));
         host.Step(0.2);
     }
 
-    static Node Backdrop()
+    static Node AddBackground()
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
         var image = Node.View("Background", canvas).Add<Image>();
@@ -72,14 +72,13 @@ public static partial class Situations
         return canvas;
     }
 
-    static List<Control> Column(Node canvas, float x)
+    static List<Control> AddControls(Node canvas, float x)
     {
         List<Control> controls =
         [
             GlassTheme.Button(canvas, "Found a city"), GlassTheme.Toggle(canvas, "Clouds"), GlassTheme.Toggle(canvas, "Sounds"),
-                GlassTheme.Slider(canvas),
-            GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas),
-                GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
+            GlassTheme.Slider(canvas), GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas),
+            GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
         ];
         for (var i = 0; i < controls.Count; i++)
             controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);

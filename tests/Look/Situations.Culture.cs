@@ -54,11 +54,11 @@ public static partial class Situations
 
     public static void CultureTutorial(HeadlessHost host)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.cultureBonus = 1;
         OpenHub(host, world, TutorialStep.CultureSection);
         OpenPanel(host, "rightButton");
-        HearOut(host);
+        SkipGuideTexts(host);
     }
 
     /// <summary>Shows a change that the player's faction refuses, because it is against the faction's beliefs.</summary>
@@ -84,7 +84,7 @@ public static partial class Situations
 
     static void OpenCulture(HeadlessHost host, int points, bool hasAcademy = false)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.cities.Add(new(null, 0.25, 0.5, 0.9) { name = "Arcadia", population = 1_234_567 });
         world.independence = 0.35;
         world.politics = 0.2;

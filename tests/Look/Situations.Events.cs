@@ -16,19 +16,18 @@ public static partial class Situations
     }
 
     /// <summary>Shows the hub of the event's world on the third day of the event.</summary>
-    public static void EventRunning(HeadlessHost host) => OpenHub(host, ExampleEvent.Begin(host));
+    public static void EventRunning(HeadlessHost host) => OpenHub(host, ExampleEvent.InstallAndStartWorld(host));
 
     /// <summary>
     /// Shows three milestones of an event: one is completed, one has just been reached, and one is still ahead.
     /// </summary>
     public static void EventMilestones(HeadlessHost host)
     {
-        var world = ExampleEvent.Begin(host);
-        ExampleEvent.Reach(world, 2);
+        var world = ExampleEvent.InstallAndStartWorld(host);
+        ExampleEvent.ReachMilestones(world, 2);
         world.limitedTimeEvent!.milestones[0].rewardCollected = true;
         OpenHub(host, world);
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        CloseNotices();
         Ask(host, static hub => hub.OnLimitedTimeEventIconClicked());
     }
 
@@ -42,9 +41,9 @@ public static partial class Situations
     /// <summary>Shows the notice that a milestone has been reached.</summary>
     public static void EventReached(HeadlessHost host)
     {
-        var world = ExampleEvent.Begin(host);
+        var world = ExampleEvent.InstallAndStartWorld(host);
         OpenHub(host, world);
-        ExampleEvent.Reach(world, 1);
+        ExampleEvent.ReachMilestones(world, 1);
         world.incrementResources(1, 1);
         host.Step(0.6);
     }
@@ -59,7 +58,7 @@ public static partial class Situations
     /// <summary>Shows the event's world after the system clock has been set back to the day before the event.</summary>
     public static void EventWaits(HeadlessHost host)
     {
-        var world = ExampleEvent.Begin(host);
+        var world = ExampleEvent.InstallAndStartWorld(host);
         host.Clock.SetDate(QVLimitedTimeEvent.StartDate().AddDays(-1));
         OpenHub(host, world);
     }
@@ -67,7 +66,7 @@ public static partial class Situations
     /// <summary>Shows the event's world after the event has ended.</summary>
     public static void EventOver(HeadlessHost host)
     {
-        var world = ExampleEvent.Begin(host);
+        var world = ExampleEvent.InstallAndStartWorld(host);
         host.Clock.SetDate(QVLimitedTimeEvent.EndDate().AddMinutes(1));
         OpenHub(host, world);
     }

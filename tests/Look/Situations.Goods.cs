@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>Shows the notice that the signal tower has been built.</summary>
     public static void SignalTower(HeadlessHost host)
     {
-        OpenHub(host, LivingMars());
+        OpenHub(host, CreateLivingMars());
         AppDelegate.addPlanetAndShowPopup(Goods.SignalTower, true, true);
         host.Step(2);
     }

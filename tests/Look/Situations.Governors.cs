@@ -11,8 +11,8 @@ public static partial class Situations
     /// </summary>
     public static void Governors(HeadlessHost host)
     {
-        EnterSettledHub(host);
-        Collect((Common1, 40, 4), (Common2, 7, 1), (Common4, 3, 1), (Common9, 1, 0), (Common13, 17, 3), (Rare2, 60, 5),
+        OpenSettledHub(host);
+        SetGovernors((Common1, 40, 4), (Common2, 7, 1), (Common4, 3, 1), (Common9, 1, 0), (Common13, 17, 3), (Rare2, 60, 5),
             (Rare9, 1, 1), (Epic6, 7, 2));
         var cities = AppDelegate.currentGame.cities;
         QVGovernor.GovernorForType(Common1).AssignToCity(cities[0]);
@@ -24,22 +24,22 @@ public static partial class Situations
     /// <summary>Shows the governors panel on the first day, without any governors, but with a free pack of cards.</summary>
     public static void GovernorsFew(HeadlessHost host)
     {
-        EnterSettledHub(host);
+        OpenSettledHub(host);
         OpenPanel(host, "bottomFarRightButton");
     }
 
     /// <summary>Shows the governors panel after the guide has introduced the governors.</summary>
     public static void GovernorsTutorial(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld(), TutorialStep.GovernorWelcome);
+        OpenHub(host, CreateFirstWorld(), TutorialStep.GovernorWelcome);
         OpenPanel(host, "bottomFarRightButton");
-        HearOut(host);
+        SkipGuideTexts(host);
     }
 
     public static void GovernorsMany(HeadlessHost host)
     {
-        EnterSettledHub(host);
-        Collect([.. Enum.GetValues<QVGovernorType>()[..44].Select(static type => (type, 400 - 8 * (int)type,
+        OpenSettledHub(host);
+        SetGovernors([.. Enum.GetValues<QVGovernorType>()[..44].Select(static type => (type, 400 - 8 * (int)type,
             10 - (int)type / 5))]);
         OpenPanel(host, "bottomFarRightButton");
     }
@@ -84,8 +84,8 @@ public static partial class Situations
 
     public static void CityGovernor(HeadlessHost host)
     {
-        var city = Settlement().cities[0];
-        Collect((Epic2, 45, 4));
+        var city = CreateSettledMars().cities[0];
+        SetGovernors((Epic2, 45, 4));
         QVGovernor.GovernorForType(Epic2).AssignToCity(city);
         OpenGovernor(host, city);
     }
@@ -101,13 +101,13 @@ public static partial class Situations
     }
 
     /// <summary>Shows a city without a governor.</summary>
-    public static void CityGovernorNone(HeadlessHost host) => OpenGovernor(host, Settlement().cities[0]);
+    public static void CityGovernorNone(HeadlessHost host) => OpenGovernor(host, CreateSettledMars().cities[0]);
 
     /// <summary>Shows the governors who can be assigned to a city.</summary>
     public static void CityGovernorChoice(HeadlessHost host)
     {
         CityGovernorNone(host);
-        Collect((Common1, 40, 4), (Rare2, 60, 5), (Epic5, 1, 0));
+        SetGovernors((Common1, 40, 4), (Rare2, 60, 5), (Epic5, 1, 0));
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<ExamineCityViewController>()!.cultureContainer!.GetAllInChildren<RKButton>()[^1].Node));
         host.Step(1);
     }
@@ -125,7 +125,7 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    static void Collect(params (QVGovernorType Type, int Shards, int Level)[] cards)
+    static void SetGovernors(params (QVGovernorType Type, int Shards, int Level)[] cards)
     {
         foreach (var (type, shards, level) in cards)
         {

@@ -8,15 +8,15 @@ public static partial class Situations
     // The 3D scene of the hub without the controls. The worlds cover all kinds of skies, with a
     // sun, a giant planet, or a companion.
 
-    public static void HubSkyMars(HeadlessHost host) => HubSky(host, "Mars");
-    public static void HubSkyMoon(HeadlessHost host) => HubSky(host, "Moon");
-    public static void HubSkyEuropa(HeadlessHost host) => HubSky(host, "Europa");
-    public static void HubSkyTitan(HeadlessHost host) => HubSky(host, "Titan");
-    public static void HubSkyRuaumoko(HeadlessHost host) => HubSky(host, "Ruaumoko");
-    public static void HubSkyAriel(HeadlessHost host) => HubSky(host, "Ariel");
-    public static void HubSkyTriton(HeadlessHost host) => HubSky(host, "Triton");
+    public static void HubSkyMars(HeadlessHost host) => ShowHubSky(host, "Mars");
+    public static void HubSkyMoon(HeadlessHost host) => ShowHubSky(host, "Moon");
+    public static void HubSkyEuropa(HeadlessHost host) => ShowHubSky(host, "Europa");
+    public static void HubSkyTitan(HeadlessHost host) => ShowHubSky(host, "Titan");
+    public static void HubSkyRuaumoko(HeadlessHost host) => ShowHubSky(host, "Ruaumoko");
+    public static void HubSkyAriel(HeadlessHost host) => ShowHubSky(host, "Ariel");
+    public static void HubSkyTriton(HeadlessHost host) => ShowHubSky(host, "Triton");
 
-    static void HubSky(HeadlessHost host, string planet)
+    static void ShowHubSky(HeadlessHost host, string planet)
     {
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         AppDelegate.currentGame = new QVGame(planet) { tutorialStep = TutorialStep.Infinity };
@@ -26,16 +26,16 @@ public static partial class Situations
     }
 
     /// <summary>Shows the hub on the Moon. The Earth is visible between the edge of the globe and the texts.</summary>
-    public static void HubMoon(HeadlessHost host) => OpenHub(host, FirstWorld("Moon"));
+    public static void HubMoon(HeadlessHost host) => OpenHub(host, CreateFirstWorld("Moon"));
 
     // Four moments of the flight to a new world.
 
-    public static void OpeningFlightBegin(HeadlessHost host) => OpeningFlight(host, 1.5);
-    public static void OpeningFlightPast(HeadlessHost host) => OpeningFlight(host, 6.2);
-    public static void OpeningFlightTurn(HeadlessHost host) => OpeningFlight(host, 12);
-    public static void OpeningFlightWorld(HeadlessHost host) => OpeningFlight(host, 15.5);
+    public static void OpeningFlightBegin(HeadlessHost host) => ShowOpeningFlight(host, 1.5);
+    public static void OpeningFlightPast(HeadlessHost host) => ShowOpeningFlight(host, 6.2);
+    public static void OpeningFlightTurn(HeadlessHost host) => ShowOpeningFlight(host, 12);
+    public static void OpeningFlightWorld(HeadlessHost host) => ShowOpeningFlight(host, 15.5);
 
-    static void OpeningFlight(HeadlessHost host, double seconds)
+    static void ShowOpeningFlight(HeadlessHost host, double seconds)
     {
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);

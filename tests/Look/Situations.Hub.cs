@@ -6,42 +6,42 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <summary>Shows the hub in the first days of the player's first world.</summary>
-    public static void Hub(HeadlessHost host) => OpenHub(host, FirstWorld());
+    public static void Hub(HeadlessHost host) => OpenHub(host, CreateFirstWorld());
 
     /// <summary>Shows the hub of a living Mars that has been played for months.</summary>
-    public static void HubLate(HeadlessHost host) => OpenHub(host, LivingMars());
+    public static void HubLate(HeadlessHost host) => OpenHub(host, CreateLivingMars());
 
     /// <summary>Shows what the player finds after a night in which the people have earned money.</summary>
-    public static void HubWelcomeBack(HeadlessHost host) => ComeBack(host, earned: 3);
+    public static void HubWelcomeBack(HeadlessHost host) => ReturnAfterNight(host, earned: 3);
 
     /// <summary>
     /// Shows what the player finds after a night in which the people have spent more than they earned. No money is left.
     /// </summary>
-    public static void HubWelcomeBackLoss(HeadlessHost host) => ComeBack(host, earned: -3);
+    public static void HubWelcomeBackLoss(HeadlessHost host) => ReturnAfterNight(host, earned: -3);
 
-    static void ComeBack(HeadlessHost host, int earned)
+    static void ReturnAfterNight(HeadlessHost host, int earned)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.money = Math.Min(world.money, 1500);
         world.effects.AddEvent("Tax", Effect.Money, earned);
         OpenHub(host, world);
-        world.incrementResources(18000, 18000);
+        world.AdvanceHours(10);
         host.Step(3);
     }
 
     /// <summary>Shows the hub of Europa, the world with the brightest ground.</summary>
-    public static void HubIce(HeadlessHost host) => OpenHub(host, FirstWorld("Europa"));
+    public static void HubIce(HeadlessHost host) => OpenHub(host, CreateFirstWorld("Europa"));
 
     /// <summary>Shows the hub with a bright giant planet behind the status texts.</summary>
-    public static void HubGiant(HeadlessHost host) => OpenHub(host, FirstWorld("Miranda"));
+    public static void HubGiant(HeadlessHost host) => OpenHub(host, CreateFirstWorld("Miranda"));
 
-    static void WaitForLights() =>
+    static void WaitForCityLights() =>
         HeadlessHost.StepUntil(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 
     /// <summary>Shows the hub with the longest numbers that can occur.</summary>
     public static void HubRich(HeadlessHost host)
     {
-        var world = LivingMars();
+        var world = CreateLivingMars();
         world.money = 999_999_999.999;
         QVArchiver.LoadAll().op = 1_000_000;
         foreach (var city in world.cities)
@@ -53,7 +53,7 @@ public static partial class Situations
     public static void HubLarge(HeadlessHost host)
     {
         QVArchiver.Save(500, QVConstants.QVScreenResolution);
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
     }
 
     /// <summary>
@@ -61,7 +61,7 @@ public static partial class Situations
     /// </summary>
     public static void HubReminder(HeadlessHost host)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 10000));
         OpenHub(host, world);
     }
@@ -71,13 +71,13 @@ public static partial class Situations
     {
         Device.Settings.Set("Official account", "Verdanova");
         new Node(nameof(PromptRecord)) { SurvivesSceneChanges = true }.Add<PromptRecord>();
-        OpenHub(host, FirstWorld(), TutorialStep.WelcomeAndTapPopulation);
+        OpenHub(host, CreateFirstWorld(), TutorialStep.WelcomeAndTapPopulation);
     }
 
     /// <summary>Shows the hub of a world that the sea has covered completely.</summary>
     public static void HubLost(HeadlessHost host)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.airPressure = 100000;
         world.baseHeat = 295400;
         world.baseSeaLevel = world.elevationRange;
@@ -87,9 +87,9 @@ public static partial class Situations
         host.Step(2);
     }
 
-    static QVGame LivingMars()
+    static QVGame CreateLivingMars()
     {
-        var world = LateWorld.Make();
+        var world = LateWorld.Create();
         world.baseHeat = 282400;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -100,25 +100,25 @@ public static partial class Situations
     }
 
     /// <summary>Creates a living Mars with cities of all sizes on its continents.</summary>
-    static QVGame PeopledMars()
+    static QVGame CreatePopulatedMars()
     {
-        var world = LivingMars();
+        var world = CreateLivingMars();
         var heights = WorldSphere.HeightMap(world.planetName, world.gameID);
-        var chance = new SeededRandom(5);
+        var random = new SeededRandom(5);
         for (var i = 0; i < 4; i++)
             world.natives.villages.Add(new("", 0, 0, 0) { population = 20_000 });
         foreach (var site in world.allSites().Concat(world.allVillages()))
         {
             do
             {
-                site.x = chance.Unit();
-                site.y = chance.Float(0.2f, 0.8f);
+                site.x = random.Unit();
+                site.y = random.Float(0.2f, 0.8f);
             }
             while (heights[(int)(site.x * heights.Width), (int)((1 - site.y) * heights.Height)].Red
             / 255f < world.oceanTotalRatio() + 0.02);
             site.name = WordGenerator.NewName();
             if (site is QVCity city)
-                city.population = Math.Pow(10, chance.Float(3, 8));
+                city.population = Math.Pow(10, random.Float(3, 8));
         }
         foreach (var city in world.cities) // each city trades with its two nearest neighbors
         {
@@ -129,7 +129,7 @@ public static partial class Situations
         return world;
     }
 
-    static QVGame FirstWorld(string planet = "Mars")
+    static QVGame CreateFirstWorld(string planet = "Mars")
     {
         var world = AppDelegate.currentGame = new(planet);
         world.SetupPlanetSpecifics();

@@ -31,14 +31,14 @@ public static partial class Situations
     /// <summary>Shows the planet view: the globe alone, with a few buttons at the edges.</summary>
     public static void HubPlanetView(HeadlessHost host)
     {
-        EnterSettledHub(host).rightButtonTapped();
+        OpenSettledHub(host).rightButtonTapped();
         host.Step(4);
     }
 
     /// <summary>Shows the estimates for a fast-forward of nine hours.</summary>
     public static void FastForward(HeadlessHost host)
     {
-        var hub = EnterSettledHub(host);
+        var hub = OpenSettledHub(host);
         hub.ShowFastForwardPopup();
         Scenes.FindComponent<Slider>()!.Value = 9;
         host.Step(0.6);
@@ -57,7 +57,7 @@ public static partial class Situations
     /// <summary>Shows the cities panel of a settled world, with the details of one place.</summary>
     public static void CitiesPanel(HeadlessHost host)
     {
-        EnterSettledHub(host);
+        OpenSettledHub(host);
         OpenPanel(host, "centerButton");
         TapRow(host, 1);
     }
@@ -65,9 +65,9 @@ public static partial class Situations
     /// <summary>Shows the cities panel of an uninhabited world, after the guide has explained what to do.</summary>
     public static void CitiesPanelTutorial(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld(), TutorialStep.CitiesSection);
+        OpenHub(host, CreateFirstWorld(), TutorialStep.CitiesSection);
         OpenPanel(host, "centerButton");
-        HearOut(host);
+        SkipGuideTexts(host);
     }
 
     /// <summary>Shows the hub a few hours before an asteroid strikes.</summary>
@@ -82,7 +82,7 @@ public static partial class Situations
     /// <summary>Shows the missions panel with the details of the newest mission.</summary>
     public static void Missions(HeadlessHost host)
     {
-        host.Tap(HeadlessHost.CenterOf(EnterSettledHub(host).priorityDesc!.Node));
+        host.Tap(HeadlessHost.CenterOf(OpenSettledHub(host).priorityDesc!.Node));
         host.Step(2.5);
     }
 
@@ -91,7 +91,7 @@ public static partial class Situations
     /// </summary>
     public static void MissionsInDanger(HeadlessHost host)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.baseHeat = 282400;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -102,18 +102,16 @@ public static partial class Situations
         OpenHub(host, world);
         world.currentMissions.Clear();
         world.incrementResources(1, 1);
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        CloseNotices();
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.priorityDesc!.Node));
         host.Step(2.5);
     }
 
     /// <summary>Opens the hub of a world that has been played for 24 hours.</summary>
-    static GameViewController EnterSettledHub(HeadlessHost host)
+    static GameViewController OpenSettledHub(HeadlessHost host)
     {
         new AutomaticPlayer(host.Clock, "Mars", QVFaction.Gaians).Play(24);
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        CloseNotices();
         var world = AppDelegate.currentGame;
         world.tutorialStep = TutorialStep.Infinity;
         OpenHub(host, world);

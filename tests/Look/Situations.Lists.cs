@@ -12,10 +12,10 @@ public static partial class Situations
     public static void Lists(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
-        var outposts = Scroll(Panel(canvas, 20, 20, 300, 365), Axis.Vertical).Node.Add<RecyclingList>();
-        outposts.Source = new Outposts(outposts);
+        var outposts = AddScrollView(AddPanel(canvas, 20, 20, 300, 365), Axis.Vertical).Node.Add<RecyclingList>();
+        outposts.Source = new OutpostSource(outposts);
 
-        var grid = Scroll(Panel(canvas, 340, 20, 360, 200), Axis.Vertical);
+        var grid = AddScrollView(AddPanel(canvas, 340, 20, 360, 200), Axis.Vertical);
         grid.Content!.Get<StackLayout>()!.DestroyNow();
         var cells = grid.Content.Add<GridLayout>();
         cells.CellSize = new(60);
@@ -25,18 +25,18 @@ public static partial class Situations
         for (var i = 0; i < 23; i++)
             Node.View("cell", grid.Content).Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.2f + i * 0.02f);
 
-        var cards = Scroll(Panel(canvas, 340, 240, 360, 100), Axis.Horizontal);
-        var row = cards.Content!.Get<StackLayout>()!;
+        var cardList = AddScrollView(AddPanel(canvas, 340, 240, 360, 100), Axis.Horizontal);
+        var row = cardList.Content!.Get<StackLayout>()!;
         row.Spacing = 8;
         row.Padding = new Thickness(8, 8, 8, 14);
         for (var i = 0; i < 9; i++)
         {
-            var card = Node.View("card", cards.Content);
+            var card = Node.View("card", cardList.Content);
             card.Add<Image>().Color = GlassTheme.LineColor.WithAlpha(0.3f);
             card.Add<LayoutOverride>().PreferredWidth = 80;
         }
 
-        var group = Panel(canvas, 340, 350, 360, 35).Add<HorizontalLayout>();
+        var group = AddPanel(canvas, 340, 350, 360, 35).Add<HorizontalLayout>();
         group.ControlsChildHeight = false;
         group.ExpandsChildWidth = false;
         group.Spacing = 10;
@@ -50,27 +50,27 @@ public static partial class Situations
 
         host.Step();
         outposts.Offset = 100_010;
-        cards.Offset = new Vector2(120, 0);
+        cardList.Offset = new Vector2(120, 0);
         host.PressMouse(new Vector2(900, 600));
         for (var y = 600; y > 450; y -= 30)
             host.MoveTo(new Vector2(900, y));
     }
 
-    static ScrollView Scroll(Node panel, Axis along)
+    static ScrollView AddScrollView(Node panel, Axis axis)
     {
-        var scroll = ScrollView.AddTo(panel, along);
+        var scroll = ScrollView.AddTo(panel, axis);
         scroll.Viewport.Box.SizeDelta = new Vector2(-2); // leaves room for the panel's outline
         return scroll;
     }
 
-    static Node Panel(Node canvas, float x, float y, float width, float height)
+    static Node AddPanel(Node canvas, float x, float y, float width, float height)
     {
         var panel = GlassTheme.Panel("panel", canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
         return panel;
     }
 
-    sealed class Outposts(RecyclingList list) : IListDataSource
+    sealed class OutpostSource(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
 
@@ -78,13 +78,13 @@ public static partial class Situations
 
         public ListCell GetCell(int row)
         {
-            var cell = list.TakeReusableCell(nameof(Outpost)) as Outpost ?? Node.View("row").Add<Outpost>();
+            var cell = list.TakeReusableCell(nameof(OutpostCell)) as OutpostCell ?? Node.View("row").Add<OutpostCell>();
             cell.Show(row);
             return cell;
         }
     }
 
-    sealed class Outpost : ListCell
+    sealed class OutpostCell : ListCell
     {
         Image back = null!;
         Label title = null!, subtitle = null!;

@@ -17,7 +17,7 @@ public static partial class Situations
     /// <summary>Shows the message that the game couldn't be saved.</summary>
     public static void Error(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         QVArchiver.ShowSaveError();
         host.Step(0.3);
     }
@@ -32,28 +32,28 @@ public static partial class Situations
     }
 
     /// <summary>Shows the notice that the first plants grow on Mars.</summary>
-    public static void MomentPlants(HeadlessHost host) => Moment(host, "LIFE TAKES ROOT", (120000, 40000));
+    public static void MomentPlants(HeadlessHost host) => ShowMoment(host, "LIFE TAKES ROOT", (120000, 40000));
 
     /// <summary>Shows the notice that plants could grow on Mars but that the player has to design them.</summary>
-    public static void MomentPlace(HeadlessHost host) => Moment(host, "A PLACE FOR LIFE", (120000, 0));
+    public static void MomentPlace(HeadlessHost host) => ShowMoment(host, "A PLACE FOR LIFE", (120000, 0));
 
     /// <summary>Shows the notice that people can live outside from now on.</summary>
-    public static void MomentPeople(HeadlessHost host) => Moment(host, "A NEW WORLD", (210000, 250000));
+    public static void MomentPeople(HeadlessHost host) => ShowMoment(host, "A NEW WORLD", (210000, 250000));
 
-    public static void MomentParadise(HeadlessHost host) => Moment(host, "PARADISE", (210000, 600000));
+    public static void MomentParadise(HeadlessHost host) => ShowMoment(host, "PARADISE", (210000, 600000));
 
     /// <summary>Shows the notice that people can no longer live outside, because there is too much oxygen.</summary>
-    public static void MomentCollapse(HeadlessHost host) => Moment(host, "ECOLOGICAL COLLAPSE", (261000, 250000));
+    public static void MomentCollapse(HeadlessHost host) => ShowMoment(host, "ECOLOGICAL COLLAPSE", (261000, 250000));
 
-    static void Moment(HeadlessHost host, string title, (double Oxygen, double Biomass) now)
+    static void ShowMoment(HeadlessHost host, string title, (double Oxygen, double Biomass) climate)
     {
-        var world = LivingMars();
+        var world = CreateLivingMars();
         world.couldSupportFlora = true;
         world.couldSupportFauna = true;
         OpenHub(host, world);
         world.incrementResources(1, 1);
-        world.oxygenContent = now.Oxygen;
-        world.biomass = now.Biomass;
+        world.oxygenContent = climate.Oxygen;
+        world.biomass = climate.Biomass;
         world.baseSeaLevel = world.baseSeaLevel * world.idealSeaLevel / world.seaLevel();
         world.biosphere.removeAllOrganisms();
         world.isUsingBiospheres = title == "A PLACE FOR LIFE";
@@ -62,26 +62,26 @@ public static partial class Situations
         world.hasAchievedFlora = world.couldSupportFlora;
         world.hasAchievedFauna = false;
         world.incrementResources(1, 1);
-        ReadAlone(host, title);
+        CloseOtherNotices(host, title);
     }
 
     /// <summary>Shows the notice after a night in which Mars has lost its air and therefore all its plants.</summary>
     public static void MomentLifeless(HeadlessHost host)
     {
-        var world = LivingMars();
+        var world = CreateLivingMars();
         world.biosphere.removeAllOrganisms();
         world.isUsingBiospheres = false;
         world.couldSupportFlora = true;
         OpenHub(host, world);
         world.effects.AddEvent("Leak", Effect.Pressure, -1000000);
-        world.incrementResources(1800, 1800);
-        ReadAlone(host, "BIOSPHERE COLLAPSE");
+        world.AdvanceHours(1);
+        CloseOtherNotices(host, "BIOSPHERE COLLAPSE");
     }
 
     /// <summary>Shows the notice after a night in which people have starved. The plants have grown back since then.</summary>
     public static void MomentCollapseOver(HeadlessHost host)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         world.baseHeat = 282400;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -93,14 +93,14 @@ public static partial class Situations
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 5);
         OpenHub(host, world);
         world.incrementResources(1, 1);
-        world.incrementResources(12 * 1800, 12 * 1800);
-        ReadAlone(host, "ECOLOGICAL COLLAPSE");
+        world.AdvanceHours(12);
+        CloseOtherNotices(host, "ECOLOGICAL COLLAPSE");
     }
 
-    static void ReadAlone(HeadlessHost host, string title)
+    static void CloseOtherNotices(HeadlessHost host, string title)
     {
-        foreach (var other in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList())
-            other.Close();
+        foreach (var notice in Notice.Open.Where(notice => notice.Title != QVLocalization.stringForKey(title)).ToList())
+            notice.Close();
         host.Step(1);
         BackgroundTasks.Finish(); // the notice may contain a picture that is still being drawn
         host.Step(0.2);
@@ -111,7 +111,7 @@ public static partial class Situations
     /// </summary>
     public static void MissionComplete(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld("Europa"));
+        OpenHub(host, CreateFirstWorld("Europa"));
         AppDelegate.currentGame.effects.AddEvent("Ice Launchers", Effect.Water, -1200);
         new QVMission("Reduce Ice Levels", QVMissionType.ReduceIce, 1_800_000, 600_000).CompleteMission();
         host.Step(1);
@@ -120,7 +120,7 @@ public static partial class Situations
     /// <summary>Shows the warning that people will die within a day.</summary>
     public static void LivesInDanger(HeadlessHost host)
     {
-        var world = PeopledMars();
+        var world = CreatePopulatedMars();
         world.baseSeaLevel = world.idealSeaLevel;
         world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         OpenHub(host, world);
@@ -131,32 +131,32 @@ public static partial class Situations
     }
 
     /// <summary>Shows the warning that designed species will die out within a day.</summary>
-    public static void SpeciesWillDieOut(HeadlessHost host) => Species(host, 1, "Species in Danger");
+    public static void SpeciesWillDieOut(HeadlessHost host) => ShowEndangeredSpecies(host, 1, "Species in Danger");
 
-    public static void SpeciesHaveDiedOut(HeadlessHost host) => Species(host, 43200, "Extinction");
+    public static void SpeciesHaveDiedOut(HeadlessHost host) => ShowEndangeredSpecies(host, 43200, "Extinction");
 
-    static void Species(HeadlessHost host, int steps, string title)
+    static void ShowEndangeredSpecies(HeadlessHost host, int steps, string title)
     {
-        var world = RichLife();
+        var world = CreateRichBiosphere();
         world.effects.AddEvent("Leak", Effect.Pressure, -60);
         world.effects.AddEvent("Rust", Effect.Oxygen, -world.oxygenGrowthStatus());
         OpenHub(host, world);
         world.incrementResources(1, 1);
         world.incrementResources(steps, steps);
-        ReadAlone(host, title);
+        CloseOtherNotices(host, title);
     }
 
     /// <summary>Shows the warning that the sea will reach an outpost. Nobody lives there, but its mines will be lost.</summary>
     public static void OutpostsInDanger(HeadlessHost host)
     {
-        var world = Settlement();
+        var world = CreateSettledMars();
         world.airPressure = 100000;
         world.baseSeaLevel = 250000;
         world.outposts[0].elevation = 0.1;
-        world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.IdealHeat);
         world.effects.AddEvent("Monsoon", Effect.Water, 1200);
         OpenHub(host, world);
         world.incrementResources(1, 1);
-        ReadAlone(host, "Outposts in Danger");
+        CloseOtherNotices(host, "Outposts in Danger");
     }
 }

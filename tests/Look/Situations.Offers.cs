@@ -9,15 +9,15 @@ public static partial class Situations
     public static void OffersColumn(HeadlessHost host)
     {
         Achievement.Unlock(Achievement.Tutorial);
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
     }
 
     public static void Achievements(HeadlessHost host)
     {
-        foreach (var reached in new[] { Achievement.SevenDays, Achievement.Tutorial, Achievement.Meteor })
-            Achievement.Unlock(reached);
+        foreach (var achievement in new[] { Achievement.SevenDays, Achievement.Tutorial, Achievement.Meteor })
+            Achievement.Unlock(achievement);
         Achievement.MarkCollected(Achievement.FifteenDays);
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         Ask(host, static hub => hub.AchievementInit());
     }
 
@@ -32,7 +32,7 @@ public static partial class Situations
     public static void GiftCode(HeadlessHost host)
     {
         _ = AppDelegate.Instance;
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         host.Open(nameof(ExchangePacketScenePage));
         host.Step(1);
     }

@@ -12,7 +12,7 @@ public static partial class Situations
     /// </summary>
     public static void PaletteControls(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         var confirm = QVLocalization.stringForKey("Confirm");
         var cancel = QVLocalization.stringForKey("Cancel");
         List<Button> buttons = [.. Enumerable.Range(0, 3)
@@ -60,7 +60,7 @@ public static partial class Situations
     /// </summary>
     public static void PalettePopups(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         var text = QVLocalization.stringForKey("Are you sure you want to change the in-game language?");
         var question = Palette.AddPopup(20, 200, 330, 180, null, QVLocalization.stringForKey("Connect"), text, "Faction_2");
         foreach (var answer in new[] { "Cancel", "Confirm" })
@@ -80,16 +80,14 @@ public static partial class Situations
         [
             Add<Button1ViewController>, Add<TextViewController>, Add<ImageViewController>, Add<InputFieldViewController>,
             Add<PopupsViewController>, Add<MultipleMessagePopupViewController>, Add<ProgressBarViewController>,
-                Add<ScrollViewViewController>,
-            Add<EnumPosotioningViewController>, Add<UIAnimationViewController>, Add<CountDownTimerViewController>,
-                Add<GridLayoutViewController>,
-            Add<TablesViewControllerDemo>,
+            Add<ScrollViewViewController>, Add<EnumPosotioningViewController>, Add<UIAnimationViewController>,
+            Add<CountDownTimerViewController>, Add<GridLayoutViewController>, Add<TablesViewControllerDemo>,
         ];
         Palette.instance.isDebug = true;
-        SafeArea().Parent!.Name = "Sky";
+        AddSafeArea().Parent!.Name = "Sky";
         for (var i = 0; i < samples.Length; i++)
         {
-            var canvas = SafeArea().Parent!;
+            var canvas = AddSafeArea().Parent!;
             canvas.Add<ClipRect>();
             canvas.LocalScale /= Columns * 1.02f;
             canvas.Box.Position = Screen.Size * new Vector2(i % Columns + 0.5f, Columns - i / Columns - 0.5f) / Columns;

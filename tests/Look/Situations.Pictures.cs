@@ -24,62 +24,62 @@ public static partial class Situations
             canvas.Line("M0 0.5 H30", 1, new Color(0.62f, 0.7f, 0.78f));
         })
         { Borders = 8 },
-        sky = new(180, 135, Stars);
+        sky = new(180, 135, DrawStars);
 
     /// <summary>Shows what images and clips can do. The background consists of tiles with stars.</summary>
     public static void Pictures(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
-        Show(canvas, 0, 0, 720, 405, sky).Style = ImageStyle.Tiled;
+        AddImage(canvas, 0, 0, 720, 405, sky).Style = ImageStyle.Tiled;
 
         for (var i = 0; i < 5; i++)
-            Show(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0
+            AddImage(canvas, 20 + i * 40, 24 - i * 3, 24 + i * 6, 24 + i * 6, star).Color = i % 2 == 0
                 ? GlassTheme.LineColor
                 : Color.White;
         for (var i = 0; i < 3; i++)
-            Show(canvas, 20 + i * 84, 70, 78 - i * 13, 90 - i * 15, hexagon);
+            AddImage(canvas, 20 + i * 84, 70, 78 - i * 13, 90 - i * 15, hexagon);
         for (var i = 0; i < 4; i++)
-            Frame(Show(canvas, 20 + i * 61.3f, 180 + i * 0.7f, 50, 30));
+            AddFrame(AddImage(canvas, 20 + i * 61.3f, 180 + i * 0.7f, 50, 30));
         for (var i = 0; i < 3; i++)
-            Show(canvas, 20, 230 + i * 30, 60 + i * 70, 24, steel).Style = ImageStyle.Sliced;
+            AddImage(canvas, 20, 230 + i * 30, 60 + i * 70, 24, steel).Style = ImageStyle.Sliced;
 
         for (var i = 0; i < 6; i++)
         {
-            var part = Show(canvas, 290 + i % 3 * 70, 16 + i / 3 * 70, 60, 60, ring);
+            var part = AddImage(canvas, 290 + i % 3 * 70, 16 + i / 3 * 70, 60, 60, ring);
             part.Style = ImageStyle.Filled;
             part.FillDirection = (FillDirection)i;
             part.FillAmount = 0.7f;
             part.Color = GlassTheme.LineColor;
         }
-        var pill = Show(canvas, 290, 170, 200, 15);
+        var pill = AddImage(canvas, 290, 170, 200, 15);
         pill.Color = new Color(0.1f, 0.2f, 0.3f);
         pill.CornerRadius = new CornerRadius(0, 0, 10, 10);
-        var bar = Show(canvas, 290, 196, 200, 6);
+        var bar = AddImage(canvas, 290, 196, 200, 6);
         bar.Color = GlassTheme.LineColor;
         bar.Style = ImageStyle.Filled;
         bar.FillAmount = 0.42f;
         bar.CornerRadius = 3;
 
-        var portrait = Show(canvas, 290, 220, 78, 90, hexagon);
+        var portrait = AddImage(canvas, 290, 220, 78, 90, hexagon);
         portrait.Node.Add<ClipShape>();
-        Show(portrait.Node, -20, 10, 118, 118, ring).Color = new Color(1, 0.8f, 0.4f);
-        var window = Show(canvas, 400, 220, 90, 90);
+        AddImage(portrait.Node, -20, 10, 118, 118, ring).Color = new Color(1, 0.8f, 0.4f);
+        var window = AddImage(canvas, 400, 220, 90, 90);
         window.Color = new Color(0, 0, 0, 0.5f);
         window.Node.Add<ClipRect>();
-        Show(window.Node, -30, -30, 78, 90, hexagon);
-        Show(window.Node, 50, 40, 78, 90, hexagon);
+        AddImage(window.Node, -30, -30, 78, 90, hexagon);
+        AddImage(window.Node, 50, 40, 78, 90, hexagon);
 
-        var turned = Show(canvas, 0, 0, 78, 90, hexagon).Node;
-        turned.Box.Pivot = new Vector2(0.5f);
-        turned.Box.Position = new Vector2(600, -90);
-        turned.LocalAngles = new Vector3(0, 0, 20);
+        var rotated = AddImage(canvas, 0, 0, 78, 90, hexagon).Node;
+        rotated.Box.Pivot = new Vector2(0.5f);
+        rotated.Box.Position = new Vector2(600, -90);
+        rotated.LocalAngles = new Vector3(0, 0, 20);
     }
 
     /// <summary>Shows a popup in front of a blurred screen.</summary>
     public static void PicturesBehindGlass(HeadlessHost host)
     {
         Pictures(host);
-        var cover = Show(Scenes.Find("Canvas")!, 0, 0, 720, 405);
+        var cover = AddImage(Scenes.Find("Canvas")!, 0, 0, 720, 405);
         cover.Material = new Material("Blur");
         cover.Color = Color.Black.WithAlpha(0.6f);
         var panel = GlassTheme.Panel("Popup", cover.Node);
@@ -87,7 +87,7 @@ public static partial class Situations
         GlassTheme.Label(panel, "The ice is melting").Alignment = Alignment.MiddleCenter;
     }
 
-    static Image Show(Node parent, float x, float y, float width, float height, Sprite? sprite = null)
+    static Image AddImage(Node parent, float x, float y, float width, float height, Sprite? sprite = null)
     {
         var image = Node.View("Image", parent).Add<Image>();
         image.Node.Box.PlaceFromTopLeft(x, y, width, height);
@@ -96,25 +96,27 @@ public static partial class Situations
     }
 
     /// <summary>Gives a cell lines along its edges, each of them one unit wide.</summary>
-    static void Frame(Image cell)
+    static void AddFrame(Image cell)
     {
         cell.Color = GlassTheme.LineColor.WithAlpha(0.15f);
         var width = cell.Node.Box.Width;
         var height = cell.Node.Box.Height;
-        foreach (var (x, y, w, h) in new[] { (0f, 0f, width, 1f), (width - 1, 0, 1, height), (0, height - 1, width, 1),
-            (0, 0, 1, height) })
-            Show(cell.Node, x, y, w, h).Color = GlassTheme.LineColor;
+        foreach (var (x, y, w, h) in new[]
+        {
+            (0f, 0f, width, 1f), (width - 1, 0, 1, height), (0, height - 1, width, 1), (0, 0, 1, height),
+        })
+            AddImage(cell.Node, x, y, w, h).Color = GlassTheme.LineColor;
     }
 
-    static void Stars(SKCanvas canvas)
+    static void DrawStars(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(5, 8, 17));
-        var chance = new Random(5);
+        var random = new Random(5);
         using var light = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 90; i++)
         {
-            light.ColorF = Color.White.WithAlpha(chance.NextSingle() * chance.NextSingle());
-            canvas.DrawCircle(chance.NextSingle() * 178 + 1, chance.NextSingle() * 133 + 1, 0.25f + chance.NextSingle() * 0.5f,
+            light.ColorF = Color.White.WithAlpha(random.NextSingle() * random.NextSingle());
+            canvas.DrawCircle(random.NextSingle() * 178 + 1, random.NextSingle() * 133 + 1, 0.25f + random.NextSingle() * 0.5f,
                 light);
         }
     }

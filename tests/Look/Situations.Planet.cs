@@ -7,10 +7,10 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <param name="Clouds">The air pressure in bar.</param>
-    readonly record struct Stage(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen,
+    readonly record struct PlanetStage(double Water, double Bio, double Spread, double Ice, double Clouds, double Oxygen,
         double Lava = 0);
 
-    static readonly Stage
+    static readonly PlanetStage
         barren = new(0, 0, 0, 0.97, 0.006, 0.002), thawing = new(0.12, 0, 0.4, 0.9, 0.3, 0.01),
         wet = new(0.34, 0.08, 0.8, 0.95, 0.7, 0.08),
         green = new(0.36, 0.85, 1, 0.93, 1, 0.21), drowned = new(0.8, 0.3, 1, 1, 1.3, 0.2),
@@ -20,9 +20,9 @@ public static partial class Situations
     /// <summary>Shows four worlds in every stage from barren to living and after something has gone wrong.</summary>
     public static void Planet(HeadlessHost host)
     {
-        Stage[] stages = [barren, thawing, wet, green, drowned, frozen, molten];
+        PlanetStage[] stages = [barren, thawing, wet, green, drowned, frozen, molten];
         string[] worlds = ["Mars", "Moon", "Venus", "Lethe"];
-        BeginShow(worlds.Length * 0.55f);
+        AddCameraAndLight(worlds.Length * 0.55f);
         for (var row = 0; row < worlds.Length; row++)
         {
             for (var column = 0; column < stages.Length; column++)
@@ -30,13 +30,13 @@ public static partial class Situations
         }
     }
 
-    public static void PlanetNear(HeadlessHost host) => ShowLarge("Mars", barren);
-    public static void PlanetAlive(HeadlessHost host) => ShowLarge("Mars", green);
+    public static void PlanetNear(HeadlessHost host) => ShowLargeGlobe("Mars", barren);
+    public static void PlanetAlive(HeadlessHost host) => ShowLargeGlobe("Mars", green);
 
     /// <summary>Shows a globe as large as in the hub.</summary>
-    static void ShowLarge(string world, Stage stage)
+    static void ShowLargeGlobe(string world, PlanetStage stage)
     {
-        BeginShow(0.8f);
+        AddCameraAndLight(0.8f);
         var globe = AddGlobe(world, stage, new(1.5f, 0, 0), 3);
         globe.planetSphere!.LocalAngles = new(0, 30, 0);
     }
@@ -45,7 +45,7 @@ public static partial class Situations
     public static void Planets(HeadlessHost host)
     {
         var names = StartingWorlds.All.Select(world => world.Name).ToList();
-        BeginShow(2.8f);
+        AddCameraAndLight(2.8f);
         for (var i = 0; i < names.Count; i++)
         {
             var globe = new Node("WorldSphere").Add<WorldSphere>();
@@ -56,13 +56,13 @@ public static partial class Situations
         }
     }
 
-    static void BeginShow(float size)
+    static void AddCameraAndLight(float size)
     {
         new Node("Main Camera").Add<Camera>().Size = size;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 50, 0);
     }
 
-    static WorldSphere AddGlobe(string world, Stage stage, Vector3 position, float size = 1)
+    static WorldSphere AddGlobe(string world, PlanetStage stage, Vector3 position, float size = 1)
     {
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.isSmall = size <= 1;

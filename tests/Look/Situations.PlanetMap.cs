@@ -8,11 +8,11 @@ public static partial class Situations
     /// <summary>Shows a flat map of a living world and a section of that map.</summary>
     public static void PlanetMap(HeadlessHost host)
     {
-        var area = SafeArea();
-        var world = AppDelegate.currentGame = PeopledMars();
+        var area = AddSafeArea();
+        var world = AppDelegate.currentGame = CreatePopulatedMars();
         world.planetNodeInScene();
         CityLightsRenderer.Refresh();
-        WaitForLights();
+        WaitForCityLights();
         var all = UIKit.addImage(20, 20, 560, 280, area);
         var part = UIKit.addImage(590, 20, 120, 120, area);
         WorldSphere.CreateMap("Mars", 0.8, 1, world.oceanTotalRatio(), 0.85, 0, 0, 0, 0, "", [], all, []);
@@ -22,8 +22,8 @@ public static partial class Situations
     /// <summary>Shows the map of a world that has been played for months, with all its places.</summary>
     public static void Map(HeadlessHost host)
     {
-        OpenHub(host, PeopledMars());
-        WaitForNight();
+        OpenHub(host, CreatePopulatedMars());
+        WaitForNightLights();
         Scenes.FindComponent<GameViewController>()!.mapPopup();
         host.Step(1);
     }

@@ -16,8 +16,8 @@ public static partial class Situations
     /// <summary>Shows a question with three answers, one of them under the mouse.</summary>
     public static void PopupQuestion(HeadlessHost host)
     {
-        SafeArea();
-        var popup = Question();
+        AddSafeArea();
+        var popup = CreateQuestion();
         popup.addCancelButton();
         popup.show();
         host.Step(0.3);
@@ -28,8 +28,8 @@ public static partial class Situations
     /// <summary>Shows a popup with more text than fits and with a second column.</summary>
     public static void PopupColumns(HeadlessHost host)
     {
-        SafeArea();
-        var popup = Question(scrolls: true);
+        AddSafeArea();
+        var popup = CreateQuestion(scrolls: true);
         popup.setSummary(string.Join("\n\n", Enumerable.Repeat(popup.summaryLabel.Text, 5)));
         popup.setImage(null);
         popup.AddSecondColumn(QVLocalization.stringForKey("Orvex Points"));
@@ -41,7 +41,7 @@ public static partial class Situations
     /// <summary>Shows two notices from the world, one on top of the other.</summary>
     public static void PopupNotices(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         var world = new QVGame("Mars");
         world.AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), "", "Icon_Science", NoticeKind.AsPlanned);
         world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"),
@@ -64,12 +64,12 @@ public static partial class Situations
     /// <summary>Shows a number that has counted up to its final value.</summary>
     public static void PopupCounting(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         AppDelegate.deliverCredits(1234, showPopup: true);
         host.Step(2);
     }
 
-    static QVPermissionPopup Question(bool scrolls = false)
+    static QVPermissionPopup CreateQuestion(bool scrolls = false)
     {
         var popup = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
         if (scrolls)

@@ -10,7 +10,7 @@ public static partial class Situations
     /// </summary>
     public static void Rating(HeadlessHost host)
     {
-        var area = SafeArea();
+        var area = AddSafeArea();
         var stages = new Action<RKRater>?[] { null, rater => rater.doEnjoy(), rater => rater.dontEnjoy(),
             rater => rater.thanks() };
         for (var i = 0; i < stages.Length; i++)

@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>Shows the research panel with a few known technologies and two labs at work.</summary>
     public static void Research(HeadlessHost host)
     {
-        EnterSettledHub(host);
+        OpenSettledHub(host);
         var world = AppDelegate.currentGame;
         world.researchLog = [QVFacilityType.HeatDecrease1CoolingPlant, QVFacilityType.HeatIncrease1HeatingCluster];
         world.resourceLog = [QVMineResource.Carbon];
@@ -23,7 +23,7 @@ public static partial class Situations
     /// <summary>Shows the research panel with an idle lab.</summary>
     public static void ResearchIdle(HeadlessHost host)
     {
-        EnterSettledHub(host);
+        OpenSettledHub(host);
         AppDelegate.currentGame.researchLog.Remove(QVFacilityType.HeatIncrease1HeatingCluster);
         OpenPanel(host, "leftButton", seconds: 3);
     }
@@ -40,9 +40,9 @@ public static partial class Situations
     /// <summary>Shows the research panel after the guide has explained the first project.</summary>
     public static void ResearchTutorial(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld(), TutorialStep.ResearchSection);
+        OpenHub(host, CreateFirstWorld(), TutorialStep.ResearchSection);
         OpenPanel(host, "leftButton");
-        HearOut(host);
+        SkipGuideTexts(host);
     }
 
     /// <summary>Shows the research panel after the first project has begun and the guide has explained the next step.</summary>
@@ -52,13 +52,13 @@ public static partial class Situations
         TapRow(host, 5);
         Notice.Open[0].Choose(Notice.Open[0].Yes);
         host.Step(2);
-        HearOut(host);
+        SkipGuideTexts(host);
     }
 
     /// <summary>Shows the event log of a settled world, with the story of the newest entry.</summary>
     public static void EventLog(HeadlessHost host)
     {
-        EnterSettledHub(host);
+        OpenSettledHub(host);
         Scenes.Load(nameof(HistoryViewController));
         host.Step(0.5);
         var log = Scenes.FindComponent<LogViewController>()!;
@@ -71,7 +71,7 @@ public static partial class Situations
     /// <summary>Shows the log of transmissions, which is still empty.</summary>
     public static void TransferLog(HeadlessHost host)
     {
-        EnterSettledHub(host);
+        OpenSettledHub(host);
         Scenes.Load(nameof(EventViewController));
         host.Step(0.5);
     }

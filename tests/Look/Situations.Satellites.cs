@@ -49,7 +49,7 @@ public static partial class Situations
 
     static void OpenSatellites(HeadlessHost host, int section, int row, string planet = "Mars")
     {
-        var world = LateWorld.Make();
+        var world = LateWorld.Create();
         if (planet != world.planetName)
             world = new(planet) { cities = world.cities, hasStarted = true, isZorazovodReady = true };
         AppDelegate.currentGame = world;

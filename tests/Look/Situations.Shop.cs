@@ -9,7 +9,7 @@ public static partial class Situations
     {
         host.Open("VeltraStore");
         HeadlessHost.StepUntil(static () => Scenes.FindComponents<ProductsPanelCell>().Count > 0);
-        LetPicturesCome(host);
+        WaitForPictures(host);
     }
 
     /// <summary>Shows a product with several variants while other products are in the cart.</summary>
@@ -17,21 +17,21 @@ public static partial class Situations
     {
         ShopCart(host);
         Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
-        OpenArticle(host, "Travel Poster");
+        OpenProduct(host, "Travel Poster");
     }
 
     public static void ShopCart(HeadlessHost host)
     {
         Shop(host);
-        foreach (var article in new[] { "Desk Globe", "Ground Crew Jacket", "Desk Globe", "Olympus Mug" })
+        foreach (var product in new[] { "Desk Globe", "Ground Crew Jacket", "Desk Globe", "Olympus Mug" })
         {
-            OpenArticle(host, article);
+            OpenProduct(host, product);
             Scenes.FindComponent<ProductPanel>()!.AddToCartButton.Tap();
-            if (article != "Olympus Mug")
+            if (product != "Olympus Mug")
                 Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
             host.Step();
         }
-        LetPicturesCome(host);
+        WaitForPictures(host);
     }
 
     public static void ShopCartEmpty(HeadlessHost host)
@@ -82,13 +82,13 @@ public static partial class Situations
         }
     }
 
-    static void OpenArticle(HeadlessHost host, string title)
+    static void OpenProduct(HeadlessHost host, string title)
     {
         Scenes.FindComponents<ProductsPanelCell>().Find(row => row.TitleText.Text == title)!.ClickRegionButton.Tap();
-        LetPicturesCome(host);
+        WaitForPictures(host);
     }
 
-    static void LetPicturesCome(HeadlessHost host)
+    static void WaitForPictures(HeadlessHost host)
     {
         host.Step();
         HeadlessHost.StepUntil(static () => !Scenes.FindComponents<Image>(includeInactive: true)

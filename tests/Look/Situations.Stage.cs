@@ -35,7 +35,7 @@ public static partial class Situations
             }.Add<Mesh>();
             ring.Material = new Engine.Material("Look.Ring");
             ring.IsTwoSided = true;
-            SetRing(ring, 0.62f, 0.95f, half * MathF.PI);
+            SetRingShape(ring, 0.62f, 0.95f, half * MathF.PI);
         }
 
         var ship = new Node("Ship")
@@ -44,7 +44,7 @@ public static partial class Situations
             LocalScale = new Vector3(0.2f),
             LocalAngles = new Vector3(-15, 120, 10),
         };
-        SetShip(ship.Add<Mesh>());
+        SetShipShape(ship.Add<Mesh>());
     }
 
     public static void Snowfall(HeadlessHost host)
@@ -63,26 +63,26 @@ public static partial class Situations
         sky.Add<StageSprite>().Sprite = Assets.Get<Sprite>("Background Image");
     }
 
-    static void SetRing(Mesh mesh, float inner, float outer, float from)
+    static void SetRingShape(Mesh mesh, float inner, float outer, float startAngle)
     {
-        const int Parts = 48;
+        const int SegmentCount = 48;
         var vertices = new List<Vector3>();
-        var places = new List<Vector2>();
+        var textureCoordinates = new List<Vector2>();
         var triangles = new List<int>();
-        for (var i = 0; i <= Parts; i++)
+        for (var i = 0; i <= SegmentCount; i++)
         {
-            var (sin, cos) = MathF.SinCos(from + MathF.PI * i / Parts);
+            var (sin, cos) = MathF.SinCos(startAngle + MathF.PI * i / SegmentCount);
             var direction = new Vector3(cos, 0, sin);
             vertices.AddRange([direction * inner, direction * outer]);
-            places.AddRange([new Vector2(0, 0.5f), new Vector2(1, 0.5f)]);
+            textureCoordinates.AddRange([new Vector2(0, 0.5f), new Vector2(1, 0.5f)]);
             var corner = i * 2;
-            if (i < Parts)
+            if (i < SegmentCount)
                 triangles.AddRange([corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3]);
         }
-        mesh.SetShape([.. vertices], [.. triangles], [.. places]);
+        mesh.SetShape([.. vertices], [.. triangles], [.. textureCoordinates]);
     }
 
-    static void SetShip(Mesh mesh)
+    static void SetShipShape(Mesh mesh)
     {
         Vector3 nose = new(0, 0, 1.2f), fin = new(0, 0.5f, -0.8f), spine = new(0, 0.12f, 0), stern = new(0, 0.15f, -0.6f);
         Vector3 leftTop = new(-0.25f, 0.15f, -0.6f), rightTop = new(0.25f, 0.15f, -0.6f), leftWing = new(-0.9f, -0.05f, -0.75f);

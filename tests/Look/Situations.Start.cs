@@ -21,21 +21,21 @@ public static partial class Situations
     }
 
     /// <summary>Shows the question before the game closes, while people are in danger and the world is losing money.</summary>
-    public static void ExitInDanger(HeadlessHost host) => Endanger(host, PluginZephra.ExitGame);
+    public static void ExitInDanger(HeadlessHost host) => LeaveWorldInDanger(host, PluginZephra.ExitGame);
 
     /// <summary>
     /// Shows the question before returning to the main menu, while people are in danger and the world is losing money.
     /// </summary>
-    public static void LeaveInDanger(HeadlessHost host) => Endanger(host, AppDelegate.returnToMainMenu);
+    public static void LeaveInDanger(HeadlessHost host) => LeaveWorldInDanger(host, AppDelegate.returnToMainMenu);
 
-    static void Endanger(HeadlessHost host, Action leave)
+    static void LeaveWorldInDanger(HeadlessHost host, Action leave)
     {
-        var world = LivingMars();
+        var world = CreateLivingMars();
         world.effects.AddEvent("Air", Effect.Oxygen, 25);
         world.effects.AddEvent("Costs", Effect.Money, -300);
         world.money = 1_189_000; // lasts until the early morning
         OpenHub(host, world);
-        Notice.Open.ToList().ForEach(static notice => notice.Close());
+        CloseNotices();
         leave();
         host.Step(0.6);
     }

@@ -5,23 +5,23 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    public static void Statistics(HeadlessHost host) => OpenStatistics(host, BusyMars(), 0);
+    public static void Statistics(HeadlessHost host) => OpenStatistics(host, CreateBusyMars(), 0);
 
-    public static void StatisticsHeat(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 1);
-    public static void StatisticsPressure(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 2);
-    public static void StatisticsOxygen(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 3);
-    public static void StatisticsWater(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 4);
-    public static void StatisticsBiomass(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 5);
-    public static void StatisticsPopulation(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 6);
-    public static void StatisticsMoney(HeadlessHost host) => OpenStatistics(host, EventfulMars(), 7);
+    public static void StatisticsHeat(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 1);
+    public static void StatisticsPressure(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 2);
+    public static void StatisticsOxygen(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 3);
+    public static void StatisticsWater(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 4);
+    public static void StatisticsBiomass(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 5);
+    public static void StatisticsPopulation(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 6);
+    public static void StatisticsMoney(HeadlessHost host) => OpenStatistics(host, CreateEventfulMars(), 7);
 
     /// <summary>Shows the biomass page of a lifeless world, which tells what plants still need.</summary>
-    public static void StatisticsLifeless(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 5);
+    public static void StatisticsLifeless(HeadlessHost host) => OpenStatistics(host, CreateFirstWorld(), 5);
 
     /// <summary>Shows the population page of a world where all homes are taken.</summary>
     public static void StatisticsFull(HeadlessHost host)
     {
-        var world = AppDelegate.currentGame = FirstWorld();
+        var world = AppDelegate.currentGame = CreateFirstWorld();
         QVCity city = new("Port Meridian", 0.42, 0.38) { population = 1 };
         world.cities.Add(city);
         city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
@@ -29,18 +29,17 @@ public static partial class Situations
         city.IncrementPopulationValues(0);
         city.population = city.habitations;
         world.ClearPopulationCaches();
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        CloseNotices();
         OpenStatistics(host, world, 6);
     }
 
     /// <summary>Shows the water page of a world where the rising sea will reach a mine.</summary>
     public static void StatisticsWaterRising(HeadlessHost host)
     {
-        var world = Settlement();
+        var world = CreateSettledMars();
         world.airPressure = 100000;
         world.baseSeaLevel = 100000;
-        world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.IdealHeat);
         world.effects.AddEvent("Monsoon", Effect.Water, 1200);
         foreach (var city in world.cities)
             city.elevation = 0.8;
@@ -61,15 +60,15 @@ public static partial class Situations
     /// </summary>
     public static void StatisticsSpecies(HeadlessHost host)
     {
-        new Gardener(host.Clock).Play(2);
-        var life = AppDelegate.currentGame.biosphere;
-        foreach (var (i, hunter) in life.landCarnivores.Concat(life.seaCarnivores).Index())
-            hunter.conservation = i % 2 - 0.4;
+        new BiospherePlayer(host.Clock).Play(2);
+        var biosphere = AppDelegate.currentGame.biosphere;
+        foreach (var (i, carnivore) in biosphere.landCarnivores.Concat(biosphere.seaCarnivores).Index())
+            carnivore.conservation = i % 2 - 0.4;
         OpenStatistics(host, AppDelegate.currentGame, 7);
     }
 
     /// <summary>Shows the statistics of a world where nothing and nobody lives.</summary>
-    public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, FirstWorld(), 0);
+    public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, CreateFirstWorld(), 0);
 
     public static void StatisticsCampaign(HeadlessHost host)
     {
@@ -90,9 +89,9 @@ public static partial class Situations
     }
 
     /// <summary>Creates a living Mars where all cities contribute to the statistics.</summary>
-    static QVGame BusyMars()
+    static QVGame CreateBusyMars()
     {
-        var world = AppDelegate.currentGame = LivingMars();
+        var world = AppDelegate.currentGame = CreateLivingMars();
         string[] names = ["New Kyoto", "Port Meridian", "Aurora", "Tharsis Landing", "Valles", "Hellas Deep", "Silverlake",
             "Point Ares"];
         world.cities.RemoveRange(names.Length, world.cities.Count - names.Length);
@@ -120,9 +119,9 @@ public static partial class Situations
     /// Creates a Mars with everything that can raise or lower a value: a soletta that cools the world, a space elevator, a
     /// colony, boosts, events, and too much water.
     /// </summary>
-    static QVGame EventfulMars()
+    static QVGame CreateEventfulMars()
     {
-        var world = BusyMars();
+        var world = CreateBusyMars();
         world.difficulty = QVGameDifficulty.Expert;
         world.baseHeat = 296_000;
         world.baseSeaLevel = 2_500_000;
@@ -143,16 +142,15 @@ public static partial class Situations
         AddEvent(world.cities[1].effects, "Killer Algae", "oxygen -30, water -4, biomass -60, money -4");
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
             city.IncrementPopulationValues(0);
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        CloseNotices();
         return world;
 
-        static void AddEvent(QVBackgroundEffects to, string name, string changes)
+        static void AddEvent(QVBackgroundEffects effects, string name, string changes)
         {
             var entry = new QVDictionary();
             foreach (var change in changes.Split(", ").Select(static change => change.Split(' ')))
                 entry.Add(change[0], change[1]);
-            to.addEntryWithEffects(name, entry);
+            effects.addEntryWithEffects(name, entry);
         }
     }
 }

@@ -22,8 +22,7 @@ public static partial class Situations
             var offers = Scenes.FindComponent<StorePageViewController>()!.contentView;
             offers.didSelectRowInCollectionViewAtIndexPath(offers.collectionView, new(0, row));
         }
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        CloseNotices();
         host.Step(1);
     }
 
@@ -41,8 +40,8 @@ public static partial class Situations
     /// </summary>
     public static void StoreRewards(HeadlessHost host)
     {
-        foreach (var place in new[] { "YouTube", "Twitch", "Discord", "Reddit" })
-            Device.Settings.Set($"Verdanova on {place}", $"https://verdanova.example/{place}");
+        foreach (var community in new[] { "YouTube", "Twitch", "Discord", "Reddit" })
+            Device.Settings.Set($"Verdanova on {community}", $"https://verdanova.example/{community}");
         OpenStore(host, StorePage.Rewards);
     }
 
@@ -75,7 +74,7 @@ public static partial class Situations
     {
         AppDelegate.SaveDefaultValues();
         QVArchiver.LoadAll().firstInstalled = FileTime.FromDate(Time.Now);
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         AppDelegate.showStore(page);
         host.Step(2);
     }
@@ -84,15 +83,15 @@ public static partial class Situations
     public static void SignsOfGoods(HeadlessHost host)
     {
         const int Columns = 8;
-        const float Room = 88;
-        var area = SafeArea();
-        var signs = Game.Pictures.All()
+        const float CellSize = 88;
+        var area = AddSafeArea();
+        var icons = Game.Pictures.All()
             .Where(static picture => picture.Size.X is 80 or 90 && !picture.Name.StartsWith("Governor")).ToList();
-        for (var i = 0; i < signs.Count; i++)
+        for (var i = 0; i < icons.Count; i++)
         {
-            var (x, y) = (8 + i % Columns * Room, 4 + i / Columns * 98);
-            UIKit.addImage(x, y, Room - 4, Room - 4, area).Sprite = signs[i];
-            UIKit.AddText(area, new(x, y + Room - 4, Room - 4, 10), signs[i].Name, 8);
+            var (x, y) = (8 + i % Columns * CellSize, 4 + i / Columns * 98);
+            UIKit.addImage(x, y, CellSize - 4, CellSize - 4, area).Sprite = icons[i];
+            UIKit.AddText(area, new(x, y + CellSize - 4, CellSize - 4, 10), icons[i].Name, 8);
         }
         host.Step();
     }

@@ -5,11 +5,11 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
-    static readonly (QVWorldBundle Bundle, string Name)[] systems =
+    static readonly (QVWorldBundle Bundle, string Name)[] bundles =
     [
         (QVWorldBundle.Terrestrial, "Terrestrial Planets"), (QVWorldBundle.Jupiter, "Moons of Jupiter"),
         (QVWorldBundle.Saturn, "Moons of Saturn"), (QVWorldBundle.Uranus, "Moons of Uranus"),
-            (QVWorldBundle.Dwarf, "Dwarf Planets"),
+        (QVWorldBundle.Dwarf, "Dwarf Planets"),
     ];
 
     /// <summary>
@@ -18,7 +18,7 @@ public static partial class Situations
     /// </summary>
     public static void Tables(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         var worlds = new Node("Worlds").Add<WorldTable>();
         worlds.SetupTableView(20, 20, 400, 365);
         var outlined = new Node("Outlined").Add<WorldTable>();
@@ -33,7 +33,7 @@ public static partial class Situations
     /// <summary>Shows a collection with a page for each world and marks for the pages. The third page is in view.</summary>
     public static void Collection(HeadlessHost host)
     {
-        var area = SafeArea();
+        var area = AddSafeArea();
         var pages = new Node("Pages").Add<WorldPages>();
         pages.SetupCollectionView(0, 0, area.width(), area.height());
         pages.collectionView.shouldSnap = true;
@@ -59,8 +59,8 @@ public static partial class Situations
     /// <summary>Shows the list of languages. The current one is marked, and another is under the mouse.</summary>
     public static void LanguageList(HeadlessHost host)
     {
-        Over(host, AppDelegate.SelectLanguageTapped);
-        host.MoveTo(HeadlessHost.CenterOf(Language(3)));
+        OpenFromControlPanel(host, AppDelegate.SelectLanguageTapped);
+        host.MoveTo(HeadlessHost.CenterOf(GetLanguageRow(3)));
         host.Step(0.2);
     }
 
@@ -68,29 +68,29 @@ public static partial class Situations
     public static void LanguageQuestion(HeadlessHost host)
     {
         LanguageList(host);
-        host.Tap(HeadlessHost.CenterOf(Language(4)));
+        host.Tap(HeadlessHost.CenterOf(GetLanguageRow(4)));
         host.Step(0.3);
     }
 
-    static Node Language(int row) => Scenes.FindComponent<PaletteTable>()!.GetCell(new(0, row), false)!.Node;
+    static Node GetLanguageRow(int row) => Scenes.FindComponent<PaletteTable>()!.GetCell(new(0, row), false)!.Node;
 
-    static void ShowFigures(Node parent, StartingWorld world, float x, float y, float step)
+    static void AddValues(Node parent, StartingWorld world, float x, float y, float step)
     {
-        double[] figures = [world.Heat / 1000, world.Pressure, world.Oxygen, world.SeaLevel, world.Biomass];
-        for (var i = 0; i < figures.Length; i++)
+        double[] values = [world.Heat / 1000, world.Pressure, world.Oxygen, world.SeaLevel, world.Biomass];
+        for (var i = 0; i < values.Length; i++)
         {
-            Icon(UIKit.addImage(x + i * step + step / 2 - 16, y, 32, 32, parent), $"Zone_{i}");
-            var figure = UIKit.addLabel(x + i * step, y + 40, step, 20, parent);
-            UIKit.setLabelSize(figure, 15);
-            figure.Text = Numbers.Format(figures[i], 0);
-            figure.Color = Color.White;
+            SetIcon(UIKit.addImage(x + i * step + step / 2 - 16, y, 32, 32, parent), $"Zone_{i}");
+            var label = UIKit.addLabel(x + i * step, y + 40, step, 20, parent);
+            UIKit.setLabelSize(label, 15);
+            label.Text = Numbers.Format(values[i], 0);
+            label.Color = Color.White;
         }
     }
 
     sealed class WorldTable : QVBaseTableViewController
     {
         static readonly List<StartingWorld>[] worlds =
-            [.. systems.Select(system => StartingWorlds.All.Where(world => world.Bundle == system.Bundle).ToList())];
+            [.. bundles.Select(system => StartingWorlds.All.Where(world => world.Bundle == system.Bundle).ToList())];
 
         public bool HasOutlines { get; set; }
 
@@ -122,7 +122,7 @@ public static partial class Situations
                 UIKit.addImage(10, 43, tableView.Node.width() - 20, 1, cell.Node).Color = QVConstants.QVColorBlueGlow;
             }
             cell.Node.GetChildWithTag("titleLabel")!.Get<Label>()!.Text =
-                QVLocalization.stringForKey(systems[indexPath.section].Name);
+                QVLocalization.stringForKey(bundles[indexPath.section].Name);
             return cell;
         }
     }
@@ -148,7 +148,7 @@ public static partial class Situations
             var name = UIKit.addLabel(0, 50, panel.width(), 60, panel);
             UIKit.setLabelSize(name, 44);
             name.Text = QVLocalization.stringForKey(worlds[indexPath.row]);
-            ShowFigures(panel, StartingWorlds.Find(worlds[indexPath.row])!, 40, 170, (panel.width() - 80) / 5);
+            AddValues(panel, StartingWorlds.Find(worlds[indexPath.row])!, 40, 170, (panel.width() - 80) / 5);
             return cell;
         }
     }

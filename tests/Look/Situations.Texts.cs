@@ -6,7 +6,7 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     // For each language of the game: its name, a title, and a longer text.
-    static readonly string[][] sayings =
+    static readonly string[][] samples =
     [
         ["English", "Space Elevator",
             "Your colony has grown to 12,500 people. Build a farm in the sky before the food runs out, or lose their trust."],
@@ -34,20 +34,20 @@ public static partial class Situations
     public static void Languages(HeadlessHost host)
     {
         var canvas = new Node("Canvas").Add<Canvas>().Node;
-        for (var i = 0; i < sayings.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
-            var panel = Panel(canvas, 10 + i % 3 * 236, 8 + i / 3 * 99, 228, 92);
-            var name = Write(panel, 6, 4, 60, 16, sayings[i][0]);
+            var panel = AddPanel(canvas, 10 + i % 3 * 236, 8 + i / 3 * 99, 228, 92);
+            var name = AddText(panel, 6, 4, 60, 16, samples[i][0]);
             name.Size = 10;
             name.Color = Color.White;
             name.Alignment = Alignment.MiddleLeft;
-            var title = Write(panel, 66, 2, 156, 20, sayings[i][1]);
+            var title = AddText(panel, 66, 2, 156, 20, samples[i][1]);
             title.BestFit = true;
             title.BestFitMin = 0;
             title.BestFitMax = 16;
             title.LetterSpacing = 10;
             title.Alignment = Alignment.MiddleRight;
-            var text = Write(panel, 6, 24, 216, 64, sayings[i][2]);
+            var text = AddText(panel, 6, 24, 216, 64, samples[i][2]);
             text.Size = 11;
             text.Alignment = (Alignment)(i % 9);
         }
@@ -63,7 +63,8 @@ public static partial class Situations
         {
             for (var i = 0; i < fonts.Length; i++)
             {
-                var sample = Write(Panel(canvas, 10 + i * 176, y, 172, size * 1.2f), 4, 0, 168, size * 1.2f, "Égypte 12,345");
+                var sample = AddText(AddPanel(canvas, 10 + i * 176, y, 172, size * 1.2f), 4, 0, 168, size * 1.2f,
+                    "Égypte 12,345");
                 sample.Font = fonts[i];
                 sample.Size = size;
             }
@@ -73,7 +74,7 @@ public static partial class Situations
         string[] buttons = ["START", "Hurry Construction", "Nahrungsmittelproduktion erhöhen", "設定を変更する"];
         for (var i = 0; i < buttons.Length; i++)
         {
-            var button = Write(Panel(canvas, 10 + i * 176, 110, 172, 30), 10, 0, 152, 30, buttons[i]);
+            var button = AddText(AddPanel(canvas, 10 + i * 176, 110, 172, 30), 10, 0, 152, 30, buttons[i]);
             button.BestFit = true;
             button.BestFitMin = 0;
             button.BestFitMax = 20;
@@ -81,18 +82,18 @@ public static partial class Situations
             button.Shadow = new Shadow(0.5f, -0.5f);
         }
 
-        Write(Panel(canvas, 10, 150, 348, 90), 6, 4, 336, 82,
+        AddText(AddPanel(canvas, 10, 150, 348, 90), 6, 4, 336, 82,
             "<size=20>MARS</size>\n<size=9>Mission Year 12</size>\n+1,250/<color=#00ffffff>min</color>, <color=red>flooding</color>, "
                 + $"<b>bold</b>, <i>slanted</i>, {Label.Escape("<b>as typed</b>")} and <unknown> marks");
-        Write(Panel(canvas, 362, 150, 168, 90), 6, 4, 156, 82, string.Join(' ', sayings[0][2], sayings[0][2], sayings[0][2]))
+        AddText(AddPanel(canvas, 362, 150, 168, 90), 6, 4, 156, 82, string.Join(' ', samples[0][2], samples[0][2], samples[0][2]))
             .CutsOffOverflow = true;
-        Write(Panel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
+        AddText(AddPanel(canvas, 534, 150, 176, 90), 6, 4, 164, 82, "Lines\nfurther\napart").LineSpacing = 1.5f;
 
-        var logo = Write(Panel(canvas, 10, 250, 700, 90), 0, 0, 700, 90, "翠<size=45>岚</size>境");
+        var logo = AddText(AddPanel(canvas, 10, 250, 700, 90), 0, 0, 700, 90, "翠<size=45>岚</size>境");
         logo.Size = 60;
         logo.LetterSpacing = 25;
         logo.Alignment = Alignment.MiddleCenter;
-        var line = Write(Panel(canvas, 10, 350, 700, 24), 0, 0, 700, 24, "TAP TO START");
+        var line = AddText(AddPanel(canvas, 10, 350, 700, 24), 0, 0, 700, 24, "TAP TO START");
         line.LetterSpacing = 40;
         line.Alignment = Alignment.MiddleCenter;
     }
@@ -112,32 +113,32 @@ public static partial class Situations
         ];
         for (var i = 0; i < buttons.Length; i++)
         {
-            var label = Write(Panel(canvas, 10 + i % 5 * 141, 10 + i / 5 * 38, 136, 30), 8, 0, 120, 30, Text(buttons[i]));
+            var label = AddText(AddPanel(canvas, 10 + i % 5 * 141, 10 + i / 5 * 38, 136, 30), 8, 0, 120, 30, Text(buttons[i]));
             label.BestFit = true;
             label.BestFitMin = 0;
             label.BestFitMax = 16;
             label.Alignment = Alignment.MiddleCenter;
         }
 
-        string[] figures =
+        string[] phrases =
         [
             Text("COMPLETED: %.0f%%", "75"), Text("%@ OP", Numbers.Format(12500)),
             Text("%lu mines", "12"), Text("Level %@ %@ in %@", "IV", Text("Solar Shade"), "Port"),
             Text("%@/min", Numbers.Format(1250.5, 1)), Text("%d of %d aquatic species (%d available)", "3", "9", "2"),
             Text("Target: %@ mK", Numbers.Format(287000)), Text("You chose %@.", Text("Mars")),
         ];
-        for (var i = 0; i < figures.Length; i++)
-            Write(Panel(canvas, 10 + i % 2 * 353, 170 + i / 2 * 30, 347, 24), 8, 3, 331, 18, figures[i]).Size = 13;
+        for (var i = 0; i < phrases.Length; i++)
+            AddText(AddPanel(canvas, 10 + i % 2 * 353, 170 + i / 2 * 30, 347, 24), 8, 3, 331, 18, phrases[i]).Size = 13;
 
-        var question = Panel(canvas, 10, 298, 700, 62);
-        Write(question, 10, 8, 680, 20, Text("Are you sure you want to change the in-game language?")).Size = 14;
+        var question = AddPanel(canvas, 10, 298, 700, 62);
+        AddText(question, 10, 8, 680, 20, Text("Are you sure you want to change the in-game language?")).Size = 14;
         var flood = Text("%@ has been submerged beneath the rising sea levels of %@!", "Port Meridian", Text("Mars"));
-        Write(question, 10, 34, 680, 20, $"{Time.Now.ToLocalizedString()}: {flood}").Size = 12;
+        AddText(question, 10, 34, 680, 20, $"{Time.Now.ToLocalizedString()}: {flood}").Size = 12;
 
         static string Text(string key, params string[] values) => QVLocalization.stringForKey(key, values);
     }
 
-    static Label Write(Node parent, float x, float y, float width, float height, string text)
+    static Label AddText(Node parent, float x, float y, float width, float height, string text)
     {
         var view = Node.View("text", parent);
         view.Box.PlaceFromTopLeft(x, y, width, height);

@@ -16,14 +16,14 @@ public static partial class Situations
     public static void TutorialHighlight(HeadlessHost host)
     {
         ShowStep(host, new(130, 20, 100, 30));
-        HearOut(host);
+        SkipGuideTexts(host);
     }
 
     /// <summary>Shows the end of the tutorial, after the first day.</summary>
-    public static void TutorialGoodbye(HeadlessHost host) => OpenHub(host, FirstWorld(), TutorialStep.GoodLuck);
+    public static void TutorialGoodbye(HeadlessHost host) => OpenHub(host, CreateFirstWorld(), TutorialStep.GoodLuck);
 
     /// <summary>Taps until the guide has said everything.</summary>
-    static void HearOut(HeadlessHost host)
+    static void SkipGuideTexts(HeadlessHost host)
     {
         while (!Scenes.FindComponents<QVMultipleMessagePopup>()[0].HasSaidAll)
             host.Tap("SafeArea");

@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>Shows the hub after a transmission has arrived from a ship on its way to the world.</summary>
     public static void Transmission(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         AppDelegate.adManager.RewardTimerFinished();
         host.Step(5);
     }
@@ -16,7 +16,7 @@ public static partial class Situations
     /// <summary>Shows the hub with the ship that sends a transmission. The settings determine whether it is visible.</summary>
     public static void TransmissionShip(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = "ship";
         AppDelegate.adManager.RewardTimerFinished();
         host.Step(9);
@@ -40,11 +40,11 @@ public static partial class Situations
     }
 
     /// <summary>Shows the hub while an airship floats past the world.</summary>
-    public static void Visitor(HeadlessHost host) => SendVisitor(host, "airship");
+    public static void Visitor(HeadlessHost host) => ShowVisitor(host, "airship");
 
-    public static void VisitorMeteorite(HeadlessHost host) => SendVisitor(host, "meteorite");
+    public static void VisitorMeteorite(HeadlessHost host) => ShowVisitor(host, "meteorite");
 
-    public static void VisitorSatellite(HeadlessHost host) => SendVisitor(host, "satellite");
+    public static void VisitorSatellite(HeadlessHost host) => ShowVisitor(host, "satellite");
 
     /// <summary>Shows the question whether to fly to the airship.</summary>
     public static void VisitorQuestion(HeadlessHost host)
@@ -73,17 +73,17 @@ public static partial class Situations
 
     static void PlayFilm(HeadlessHost host, string title, double seconds = 4)
     {
-        SafeArea();
+        AddSafeArea();
         Game.RewardVideo.Play(title);
         host.Step(1);
         HeadlessHost.StepUntil(static () => Scenes.FindComponents<WorldSphere>() is [{ IsFinished: true }]);
         host.Step(seconds);
     }
 
-    static void SendVisitor(HeadlessHost host, string kind)
+    static void ShowVisitor(HeadlessHost host, string kind)
     {
         var visitor = new Node("Visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>();
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         visitor.clickLast = kind;
         visitor.RewardVideoReady();
         host.Step(4);

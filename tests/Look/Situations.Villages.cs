@@ -52,7 +52,7 @@ public static partial class Situations
     /// <summary>Shows the villages in the hub's cities panel.</summary>
     public static void CitiesPanelVillages(HeadlessHost host)
     {
-        OpenHub(host, InhabitedWorld());
+        OpenHub(host, CreateInhabitedWorld());
         OpenPanel(host, "centerButton");
         var places = Scenes.FindComponent<TableView>()!;
         places.scrollY = places.scrollableHeight;
@@ -62,7 +62,7 @@ public static partial class Situations
 
     static void OpenVillage(HeadlessHost host, int index)
     {
-        AppDelegate.segueObjectValues["VillageViewController.site"] = InhabitedWorld().natives.villages[index];
+        AppDelegate.segueObjectValues["VillageViewController.site"] = CreateInhabitedWorld().natives.villages[index];
         host.Open(nameof(VillageViewController));
         host.Step(1);
     }
@@ -71,7 +71,7 @@ public static partial class Situations
     {
         AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] =
             AppDelegate.segueObjectValues["VillageViewController.site"]
-            = InhabitedWorld().natives.villages[index];
+            = CreateInhabitedWorld().natives.villages[index];
         host.Open(nameof(NewNativeMissionViewController));
         host.Step(1);
         if (row is { } chosen)
@@ -81,7 +81,7 @@ public static partial class Situations
     /// <summary>
     /// Creates a world with three villages: one that the player only knows from afar, a friendly one, and a hostile one.
     /// </summary>
-    static QVGame InhabitedWorld()
+    static QVGame CreateInhabitedWorld()
     {
         var world = AppDelegate.currentGame = new("Chibania")
         {
@@ -106,19 +106,18 @@ public static partial class Situations
         enemies.population = 1630;
         enemies.baseHappiness = 0.4f;
         enemies.aggressionLevel = NativeAggressionLevel.Hyperaggressive;
-        Undertake(friends, "A Longer Table", "Trade Treaty", "The Grand Tour");
-        Undertake(enemies, "Decimation", "Bombardment", "Bio-Weapon");
+        CompleteMissions(friends, "A Longer Table", "Trade Treaty", "The Grand Tour");
+        CompleteMissions(enemies, "Decimation", "Bombardment", "Bio-Weapon");
         friends.hasTradeTreaty = true;
         friends.hasPeaceTreaty = true;
         enemies.hasPlague = true;
-        var next = QVNativeMission.GetMissionsFor(enemies).Find(mission => mission.titleKey == "Occupation")!;
-        next.Start();
-        next.missionTimer.iterations = 320;
-        foreach (var notice in Notice.Open.ToArray())
-            notice.Close();
+        var runningMission = QVNativeMission.GetMissionsFor(enemies).Find(mission => mission.titleKey == "Occupation")!;
+        runningMission.Start();
+        runningMission.missionTimer.iterations = 320;
+        CloseNotices();
         return world;
 
-        void Undertake(QVVillage village, params string[] titles)
+        void CompleteMissions(QVVillage village, params string[] titles)
         {
             foreach (var title in titles)
             {

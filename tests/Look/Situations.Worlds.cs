@@ -7,7 +7,7 @@ public static partial class Situations
 {
     public static void Worlds(HeadlessHost host)
     {
-        Play("Mars", QVFaction.Gaians).saveGame(false);
+        StartWorld("Mars", QVFaction.Gaians).saveGame(false);
         host.Open(nameof(BundleListViewController));
         host.Step(1.5);
         host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.FindComponent<TableView>()!.Node));
@@ -43,7 +43,7 @@ public static partial class Situations
     /// <summary>Shows a world with a saved game that the player can continue.</summary>
     public static void Orbit(HeadlessHost host)
     {
-        var world = Play("Mars", QVFaction.Gaians);
+        var world = StartWorld("Mars", QVFaction.Gaians);
         world.independence = 0.34;
         world.increments = 9000;
         world.saveGame(false);
@@ -65,7 +65,7 @@ public static partial class Situations
     public static void Details(HeadlessHost host)
     {
         Faction(host);
-        GoOn(host);
+        TapContinue(host);
     }
 
     /// <summary>Shows the warning with which a new game on Earth begins.</summary>
@@ -75,14 +75,14 @@ public static partial class Situations
         QVArchiver.Save(["Earth"], "QVAvailablePlanets");
         ShowOrbit(host, "Earth");
         for (var screen = 0; screen < 3; screen++)
-            GoOn(host);
+            TapContinue(host);
         host.Step(2);
     }
 
     /// <summary>Shows the story with which a game on a historical Earth begins.</summary>
     public static void Narrative(HeadlessHost host)
     {
-        Play("Cretacea", QVFaction.UNSA);
+        StartWorld("Cretacea", QVFaction.UNSA);
         host.Open(nameof(HistoricalEarthsNarrativeViewController));
         host.Step(12);
     }
@@ -96,7 +96,7 @@ public static partial class Situations
     /// <summary>Shows the site of a city between the volcanoes and the great canyon of Mars.</summary>
     public static void FromOrbit(HeadlessHost host)
     {
-        Play("Mars", QVFaction.Gaians);
+        StartWorld("Mars", QVFaction.Gaians);
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         AppDelegate.segueObjectValues["FromOrbitViewController.site"] =
             AppDelegate.segueObjectValues["ExamineCityViewController.site"]
@@ -108,7 +108,7 @@ public static partial class Situations
     /// <summary>Shows the victory screen of a Mars where everything is as good as it can be.</summary>
     public static void Victory(HeadlessHost host)
     {
-        var world = Play("Mars", QVFaction.Gaians);
+        var world = StartWorld("Mars", QVFaction.Gaians);
         world.baseHeat = 283000;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -128,7 +128,7 @@ public static partial class Situations
     /// </summary>
     public static void VictoryOfDuvu(HeadlessHost host)
     {
-        var world = Play("Chibania", QVFaction.Sons);
+        var world = StartWorld("Chibania", QVFaction.Sons);
         world.independence = 1;
         world.money = 498_548;
         world.increments = 94_600;
@@ -138,7 +138,7 @@ public static partial class Situations
         host.Step(5);
     }
 
-    static QVGame Play(string planet, QVFaction faction)
+    static QVGame StartWorld(string planet, QVFaction faction)
     {
         QVArchiver.Save(["Mars", "Mercury", "Moon"], "QVAvailablePlanets");
         var world = AppDelegate.currentGame = new QVGame(planet);
@@ -155,7 +155,7 @@ public static partial class Situations
         host.Step(1);
     }
 
-    static void GoOn(HeadlessHost host)
+    static void TapContinue(HeadlessHost host)
     {
         host.Tap(HeadlessHost.CenterOf(Scenes.Find("QVButton")!));
         host.Step(1);

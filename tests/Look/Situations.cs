@@ -33,7 +33,7 @@ public static partial class Situations
         int units = 720)
     {
         var host = new HeadlessHost(width, height);
-        FirstStart.Restore();
+        InitialState.Restore();
         QVLocalization.currentLanguage = language;
         GameScenes.AddAll();
         VNRemoteResources.Instance.DefineResources();
@@ -42,6 +42,12 @@ public static partial class Situations
         All[name](host);
         host.Step();
         return host;
+    }
+
+    public static void CloseNotices()
+    {
+        foreach (var notice in Notice.Open.ToArray())
+            notice.Close();
     }
 
     [GeneratedRegex("(?<!^)[A-Z]")]

@@ -8,62 +8,63 @@ namespace Verdanova.Look;
 public sealed class VirtualScreen : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("verdanova-screen");
-    readonly Stack<Process> running = [];
+    readonly Stack<Process> processes = [];
 
     /// <summary>The environment variables with which programs find this screen.</summary>
-    readonly Dictionary<string, string> surroundings;
+    readonly Dictionary<string, string> environment;
 
     public VirtualScreen(int width, int height)
     {
-        surroundings = new()
+        environment = new()
         {
             ["SDL_AUDIO_DRIVER"] = "dummy",
             ["LANG"] = "en_US.UTF-8", // the same language as in all other tests
             ["XDG_DATA_HOME"] = folder.FullName, // leaves the saved games of the current user alone
         };
-        var server = Start(Quiet("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName));
-        surroundings["DISPLAY"] = ":" + server.StandardOutput.ReadLine();
-        Start(Quiet("jwm"));
+        var server = Start(CreateQuietProcess("Xvfb", "-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir",
+            folder.FullName));
+        environment["DISPLAY"] = ":" + server.StandardOutput.ReadLine();
+        Start(CreateQuietProcess("jwm"));
     }
 
     /// <summary>Starts a program. If it is still running when the screen is disposed, it is ended.</summary>
     public Process Start(ProcessStartInfo program)
     {
         var process = Launch(program);
-        running.Push(process);
+        processes.Push(process);
         return process;
     }
 
     /// <summary>Moves the mouse, clicks, or types, with the commands of xdotool.</summary>
-    public string Do(params string[] hands)
+    public string SendInput(params string[] arguments)
     {
-        using var process = Launch(Quiet("xdotool", hands));
+        using var process = Launch(CreateQuietProcess("xdotool", arguments));
         return process.StandardOutput.ReadToEnd();
     }
 
-    public SKBitmap Picture()
+    public SKBitmap TakeScreenshot()
     {
         // The server keeps its picture in a file: a description in big-endian numbers, a table of colors, and the rows of pixels.
         var file = File.ReadAllBytes(Path.Combine(folder.FullName, "Xvfb_screen0"));
-        int Number(int i) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(i * 4));
-        var picture = new SKBitmap(new SKImageInfo(Number(4), Number(5), SKColorType.Bgra8888, SKAlphaType.Opaque));
-        file.AsSpan(Number(0) + Number(19) * 12, picture.ByteCount).CopyTo(picture.GetPixelSpan());
+        int ReadNumber(int index) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(index * 4));
+        var picture = new SKBitmap(new SKImageInfo(ReadNumber(4), ReadNumber(5), SKColorType.Bgra8888, SKAlphaType.Opaque));
+        file.AsSpan(ReadNumber(0) + ReadNumber(19) * 12, picture.ByteCount).CopyTo(picture.GetPixelSpan());
         return picture;
     }
 
     Process Launch(ProcessStartInfo program)
     {
-        foreach (var (name, value) in surroundings)
+        foreach (var (name, value) in environment)
             program.Environment[name] = value;
         return Process.Start(program)!;
     }
 
-    static ProcessStartInfo Quiet(string program, params string[] arguments) =>
+    static ProcessStartInfo CreateQuietProcess(string program, params string[] arguments) =>
         new(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
 
     public void Dispose()
     {
-        foreach (var process in running)
+        foreach (var process in processes)
         {
             if (!process.HasExited)
                 process.Kill();

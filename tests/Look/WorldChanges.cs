@@ -5,6 +5,20 @@ namespace Verdanova.Look;
 /// <summary>Makes the values of a world change as a test or a picture needs them to.</summary>
 public static class WorldChanges
 {
+    public static void AdvanceHours(this QVGame world, int hours) => world.AdvanceMinutes(hours * 60);
+
+    public static void AdvanceMinutes(this QVGame world, int minutes)
+    {
+        var increments = minutes * QVMine.IncrementsPerMinute;
+        world.incrementResources(increments, increments);
+    }
+
+    /// <summary>
+    /// Sets the temperature in millikelvins. <see cref="QVGame.baseHeat"/> doesn't include the warmth that comes from the air, so
+    /// the air pressure has to be set first.
+    /// </summary>
+    public static void SetHeat(this QVGame world, double heat) => world.baseHeat = heat - world.naturalHeatFromPressure();
+
     /// <summary>Adds an event that changes one value, usually by an amount per minute.</summary>
     public static void AddEvent(this QVBackgroundEffects events, string name, Effect effect, double amount) =>
         events.addEntryWithEffects(name, new(effect.ToKey(), Numbers.ToInvariantString(amount)));

@@ -14,9 +14,10 @@ public sealed class SituationTests
         (object[][])[[name, "English", 120], [name, i % 2 == 0 ? "German" : "Japanese", 200]]);
 
     [Theory, MemberData(nameof(Cases))]
-    public void Every_situation_can_be_seen(string name, string language, int width)
+    public void Every_situation_opens_without_errors(string name, string language, int width)
     {
-        using var complaints = new Complaints();
+        using var log = new LogRecorder();
+        var problems = new List<string>();
         // The screens are small to save time. What can go wrong doesn't depend on the number of pixels.
         using var host = Situations.Enter(name, width, 90, language);
         if (language != "English" && Scenes.FindComponents<Label>().Count == 0) return; // without texts, one language is enough
@@ -25,27 +26,28 @@ public sealed class SituationTests
         // Samples that aren't screens of the game may be larger than the screen. During the opening,
         // the controls are still outside the screen.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
-            complaints.All.AddRange(Scenes.FindComponents<Control>().Where(IsOutOfReach)
+            problems.AddRange(Scenes.FindComponents<Control>().Where(IsOffScreen)
                 .Select(control => $"{control.Node.Name} is out of reach."));
-        complaints.All.AddRange(Scenes.FindComponents<TitledPopup>().Where(IsCutOff)
+        problems.AddRange(Scenes.FindComponents<TitledPopup>().Where(NeedsScrolling)
             .Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
         Screen.Resize(240, 135);
         host.Step(0.2);
         host.TakeScreenshot().Dispose();
-        complaints.AssertNone();
+        problems.AddRange(log.Errors);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
     /// <summary>
     /// Returns whether the text of a popup has to be scrolled. If a text fills its popup, few players would look for more below.
     /// </summary>
-    static bool IsCutOff(TitledPopup popup) =>
+    static bool NeedsScrolling(TitledPopup popup) =>
         popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
 
     /// <summary>
     /// Returns whether a control is out of reach, because its center is outside the screen. Controls in lists don't
     /// count, because the player can scroll to them.
     /// </summary>
-    static bool IsOutOfReach(Control control)
+    static bool IsOffScreen(Control control)
     {
         for (var node = control.Node; node != null; node = node.Parent)
         {
@@ -56,7 +58,7 @@ public sealed class SituationTests
     }
 
     [Fact]
-    public void A_flare_is_over_soon()
+    public void A_flare_disappears_soon()
     {
         using var host = Situations.Enter("flare");
         Assert.Equal(2, Scenes.FindComponents<QVFlare>().Count);

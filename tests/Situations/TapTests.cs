@@ -9,14 +9,14 @@ namespace Verdanova.Tests;
 /// <summary>Taps every button in every situation and checks that something happens.</summary>
 public sealed class TapTests
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static readonly FieldInfo listeners = typeof(Button).GetField(nameof(Button.Tapped), Own)!;
+    static readonly FieldInfo listeners = typeof(Button).GetField(nameof(Button.Tapped), OwnMembers)!;
 
     /// <summary>
     /// The actions that have been tried. Each one is tried once in a test run, in the first situation that has a button for it.
     /// </summary>
-    static readonly HashSet<string> tried = [];
+    static readonly HashSet<string> triedActions = [];
 
     /// <summary>All situations except samples of controls, whose buttons do nothing.</summary>
     public static IEnumerable<object[]> Cases => Situations.All.Keys
@@ -24,19 +24,21 @@ public sealed class TapTests
         .Select(static name => new object[] { name });
 
     [Theory, MemberData(nameof(Cases))]
-    public void Whatever_can_be_tapped_does_something(string name)
+    public void Every_button_does_something(string name)
     {
-        using var complaints = new Complaints();
+        using var log = new LogRecorder();
+        var problems = new List<string>();
         var host = Enter();
         try
         {
-            complaints.All.AddRange(Buttons("").Select(static button => $"A tap on {NameOf(button)} is only heard."));
-            foreach (var (answer, shown) in Buttons().DistinctBy(AnswerOf)
-                .Select(static button => (AnswerOf(button), NameOf(button))).ToArray())
+            problems.AddRange(FindButtons("").Select(static button => $"A tap on {GetName(button)} is only heard."));
+            foreach (var (action, buttonName) in FindButtons().DistinctBy(GetAction)
+                .Select(static button => (GetAction(button), GetName(button))).ToArray())
             {
                 // Tries up to three buttons with the same action, because one of them may be selected already, and do nothing.
-                if (answer != "" && tried.Add(answer) && !Enumerable.Range(0, 3).Any(which => DoesSomething(answer, which)))
-                    complaints.All.Add($"A tap on {shown} does nothing: {answer}");
+                if (action != "" && triedActions.Add(action)
+                    && !Enumerable.Range(0, 3).Any(index => DoesSomething(action, index)))
+                    problems.Add($"A tap on {buttonName} does nothing: {action}");
             }
             host.Step(0.5);
         }
@@ -44,7 +46,8 @@ public sealed class TapTests
         {
             host.Dispose();
         }
-        complaints.AssertNone();
+        problems.AddRange(log.Errors);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
 
         HeadlessHost Enter()
         {
@@ -56,28 +59,28 @@ public sealed class TapTests
 
         // Returns whether a tap soon changes something on the screen that doesn't change by itself,
         // or passes something to another program.
-        bool DoesSomething(string answer, int which)
+        bool DoesSomething(string action, int index)
         {
-            if (!Reach(answer, which))
+            if (!MoveMouseToButton(action, index))
             {
                 host.Dispose(); // an earlier tap has led to another screen
                 host = Enter();
-                if (!Reach(answer, which)) return true; // no player would be quick enough to tap it
+                if (!MoveMouseToButton(action, index)) return true; // no player would be quick enough to tap it
             }
-            var earlier = Look();
+            var firstAppearances = GetAppearances();
             host.Step(0.2);
             // Some buttons move away or disappear while the mouse is over them.
-            if (ButtonAt(Input.MousePosition) is not Button button || AnswerOf(button) != answer) return true;
-            var before = Look();
-            var others = (Device.Clipboard, Device.Platform.OpenedUrl);
-            var still = before.Where(seen => earlier.TryGetValue(seen.Key, out var look) && look == seen.Value).ToList();
+            if (FindTapHandlerAt(Input.MousePosition) is not Button button || GetAction(button) != action) return true;
+            var appearances = GetAppearances();
+            var steadyNodes = appearances.Keys.Where(node => !HasChanged(node, firstAppearances, appearances)).ToList();
+            var passedToOthers = (Device.Clipboard, Device.Platform.OpenedUrl);
             host.Tap(Input.MousePosition);
             for (var i = 0; i < 12; i++)
             {
-                var now = Look();
-                if (others != (Device.Clipboard, Device.Platform.OpenedUrl) || now.Keys.Any(node => !before.ContainsKey(node))
-                    || still.Exists(seen => !now.TryGetValue(seen.Key, out var look) || look != seen.Value))
-                    return true;
+                var newAppearances = GetAppearances();
+                if (passedToOthers != (Device.Clipboard, Device.Platform.OpenedUrl)) return true;
+                if (newAppearances.Keys.Any(node => !appearances.ContainsKey(node))) return true;
+                if (steadyNodes.Exists(node => HasChanged(node, appearances, newAppearances))) return true;
                 host.Step();
             }
             return false;
@@ -85,12 +88,12 @@ public sealed class TapTests
 
         // Moves the mouse to a button with the given action. Waits until the last tap has taken effect, the button is
         // highlighted, and popups accept taps. Returns false if there is no such button.
-        bool Reach(string answer, int which)
+        bool MoveMouseToButton(string action, int index)
         {
             for (var i = 0; i < 2; i++)
             {
-                if (Buttons(answer) is not { Count: > 0 } buttons) return false;
-                host.MoveTo(PointOn(buttons[which % buttons.Count])!.Value);
+                if (FindButtons(action) is not { Count: > 0 } buttons) return false;
+                host.MoveTo(FindTappablePoint(buttons[index % buttons.Count])!.Value);
                 if (i == 0)
                     host.Step(0.5);
             }
@@ -105,7 +108,7 @@ public sealed class TapTests
     [Theory]
     [InlineData("calendar", "Supplementary signature")]
     [InlineData("city-governor", "Governor_")]
-    public void A_picture_can_be_tapped(string name, string sprite)
+    public void A_picture_that_looks_like_a_button_is_one(string name, string sprite)
     {
         using var host = Situations.Enter(name);
         var picture = Scenes.FindComponents<Image>()
@@ -113,63 +116,72 @@ public sealed class TapTests
         Assert.NotNull(Engine.Pointer.HitTest(HeadlessHost.CenterOf(picture.Node))?.Node.GetInParents<Button>());
     }
 
-    static Dictionary<Node, int> Look() =>
-        Scenes.Roots.SelectMany(static root => root.DescendantsAndSelf(includeInactive: false))
-        .ToDictionary(static node => node, LookOf);
+    /// <summary>Returns whether a view looks different now, or has appeared or disappeared.</summary>
+    static bool HasChanged(Node node, Dictionary<Node, int> before, Dictionary<Node, int> after) =>
+        !before.TryGetValue(node, out var oldAppearance)
+        || !after.TryGetValue(node, out var newAppearance)
+        || oldAppearance != newAppearance;
 
-    static int LookOf(Node node)
+    /// <summary>Returns a hash code for the appearance of each active view.</summary>
+    static Dictionary<Node, int> GetAppearances() =>
+        Scenes.Roots.SelectMany(static root => root.DescendantsAndSelf(includeInactive: false))
+        .ToDictionary(static node => node, GetAppearance);
+
+    static int GetAppearance(Node node)
     {
-        var look = new HashCode();
-        look.Add((node.LocalPosition, node.LocalRotation, node.LocalScale));
+        var hash = new HashCode();
+        hash.Add((node.LocalPosition, node.LocalRotation, node.LocalScale));
         foreach (var component in node.Components)
         {
             if (component is Graphic { IsActive: true } graphic)
-                look.Add(((graphic as Label)?.Text, (graphic as Image)?.Sprite, graphic.Color, graphic.Alpha));
+                hash.Add(((graphic as Label)?.Text, (graphic as Image)?.Sprite, graphic.Color, graphic.Alpha));
             else if (component is CanvasGroup group)
-                look.Add(group.Alpha);
+                hash.Add(group.Alpha);
             else if (component is Control control)
-                look.Add(control.CanInteract);
+                hash.Add(control.CanInteract);
         }
-        return look.ToHashCode();
+        return hash.ToHashCode();
     }
 
-    /// <param name="answer">The action of the buttons, as <see cref="AnswerOf"/> describes it, or null for all buttons.</param>
-    static List<Button> Buttons(string? answer = null) => Scenes.FindComponents<Button>().FindAll(button => button.CanInteract
-        && listeners.GetValue(button) != null && (answer == null || AnswerOf(button) == answer) && PointOn(button) != null);
+    /// <param name="action">The action of the buttons, as <see cref="GetAction"/> describes it, or null for all buttons.</param>
+    static List<Button> FindButtons(string? action = null) => Scenes.FindComponents<Button>().FindAll(button => button.CanInteract
+        && listeners.GetValue(button) != null && (action == null || GetAction(button) == action)
+            && FindTappablePoint(button) != null);
 
     /// <summary>
     /// Returns a point at which a tap reaches the button: its center, or else a point near an edge. Null if there is none.
     /// </summary>
-    static Vector2? PointOn(Button button)
+    static Vector2? FindTappablePoint(Button button)
     {
-        float[] places = [0.5f, 0.1f, 0.9f];
+        float[] positions = [0.5f, 0.1f, 0.9f];
         var box = button.Node.Box;
-        foreach (var y in places)
+        foreach (var y in positions)
         {
-            foreach (var x in places)
+            foreach (var x in positions)
             {
                 if (box.ToScreen(box.Size * new Vector2(x, y)) is var point
                     && new Rect(0, 0, Screen.Width, Screen.Height).Contains(point)
-                    && ButtonAt(point) == button)
+                    && FindTapHandlerAt(point) == button)
                     return point;
             }
         }
         return null;
     }
 
-    static ITapHandler? ButtonAt(Vector2 point) => Engine.Pointer.HitTest(point)?.Node.GetInParents<ITapHandler>();
+    static ITapHandler? FindTapHandlerAt(Vector2 point) => Engine.Pointer.HitTest(point)?.Node.GetInParents<ITapHandler>();
 
-    static string NameOf(Button button) => $"{button.Node} '{button.Node.GetInChildren<Label>()?.Text}'";
+    static string GetName(Button button) => $"{button.Node} '{button.Node.GetInChildren<Label>()?.Text}'";
 
     /// <summary>
     /// Describes the action of a button: the methods that a tap calls, except for those that play a sound, and the
     /// callbacks that were passed to those methods.
     /// </summary>
-    static string AnswerOf(Button button) => string.Join(", ", ((Delegate)listeners.GetValue(button)!).GetInvocationList()
+    static string GetAction(Button button) => string.Join(", ", ((Delegate)listeners.GetValue(button)!).GetInvocationList()
         .Where(static call => call.Method.DeclaringType!.DeclaringType is var owner && owner != typeof(UIKit)
         && owner != typeof(RKButton))
-        .SelectMany(static call => (Delegate[])[call, .. Fields(call.Target).OfType<Delegate>()])
+        .SelectMany(static call => (Delegate[])[call, .. GetFieldValues(call.Target).OfType<Delegate>()])
         .Select(static call => $"{call.Method.DeclaringType}.{call.Method.Name}"));
 
-    static IEnumerable<object?> Fields(object? of) => of?.GetType().GetFields(Own).Select(field => field.GetValue(of)) ?? [];
+    static IEnumerable<object?> GetFieldValues(object? owner) =>
+        owner?.GetType().GetFields(OwnMembers).Select(field => field.GetValue(owner)) ?? [];
 }

@@ -18,9 +18,9 @@ public sealed class WindowTests
     [InlineData("-1920 0 1920 1040", "-1800 100 1280 720", "-1800 100 1280 720")]
     [InlineData("-1920 0 1920 1040", "-2100 0 1280 720", "-1920 40 1280 720")]
     [InlineData("-1920 -200 1920 1040", "200 900 1280 720", "-1280 120 1280 720")] // last used on a display that is gone
-    public void A_window_opens_within_the_display(string display, string last, string place)
+    public void A_window_opens_within_the_display(string display, string lastBounds, string expected)
     {
-        Assert.Equal(place, Shown(WindowBounds.FitTo(Read(display), Read(last))));
+        Assert.Equal(expected, Format(WindowBounds.FitTo(Read(display), Read(lastBounds))));
 
         static SDL_Rect Read(string text) => Array.ConvertAll(text.Split(' '), int.Parse) is [var x, var y, var w, var h] ? new()
         {
@@ -29,6 +29,6 @@ public sealed class WindowTests
             w = w,
             h = h,
         } : default;
-        static string Shown(SDL_Rect rect) => $"{rect.x} {rect.y} {rect.w} {rect.h}";
+        static string Format(SDL_Rect rect) => $"{rect.x} {rect.y} {rect.w} {rect.h}";
     }
 }

@@ -6,11 +6,11 @@ public sealed class ControlTests : IDisposable
 {
     readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
-    readonly List<string> seen = [];
+    readonly List<string> events = [];
 
     public void Dispose() => host.Dispose();
 
-    T Make<T>(string name, float x = 0, float y = 0, float width = 100, float height = 100,
+    T AddControl<T>(string name, float x = 0, float y = 0, float width = 100, float height = 100,
         Node? parent = null) where T : Control, new()
     {
         var view = Node.View(name, parent ?? canvas);
@@ -20,33 +20,33 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Listeners_are_called_in_order_and_may_change_while_they_are()
+    public void Listeners_are_called_in_order_and_can_be_changed_during_the_call()
     {
-        var button = Make<Button>("button");
+        var button = AddControl<Button>("button");
         button.Tapped += First;
         button.Tapped += () => throw new InvalidOperationException("one fails");
-        button.Tapped += () => seen.Add("last");
+        button.Tapped += () => events.Add("last");
         host.Tap("button");
         host.Tap("button");
-        Assert.Equal(["first", "last", "last", "second"], seen);
+        Assert.Equal(["first", "last", "last", "second"], events);
         button.RemoveListeners();
         host.Tap("button");
-        Assert.Equal(4, seen.Count);
+        Assert.Equal(4, events.Count);
 
         void First()
         {
-            seen.Add("first");
+            events.Add("first");
             button.Tapped -= First;
-            button.Tapped += () => seen.Add("second");
+            button.Tapped += () => events.Add("second");
         }
     }
 
     [Fact]
-    public void A_button_answers_only_while_it_and_all_groups_above_are_on()
+    public void A_button_works_only_while_it_and_all_its_groups_are_interactable()
     {
         var group = Node.View("group", canvas).Add<CanvasGroup>();
-        var button = Make<Button>("button", parent: group.Node);
-        button.Tapped += () => seen.Add("tap");
+        var button = AddControl<Button>("button", parent: group.Node);
+        button.Tapped += () => events.Add("tap");
         host.Tap("button");
         group.Interactable = false;
         Assert.Equal(ControlState.Disabled, button.State);
@@ -57,16 +57,16 @@ public sealed class ControlTests : IDisposable
         group.Interactable = true;
         button.Interactable = false;
         host.Tap("button");
-        Assert.Single(seen);
+        Assert.Single(events);
         button.Interactable = true;
         host.Tap("button");
-        Assert.Equal(2, seen.Count);
+        Assert.Equal(2, events.Count);
     }
 
     [Fact]
-    public void The_target_shows_the_state()
+    public void The_image_of_a_button_shows_its_state()
     {
-        var button = Make<Button>("button");
+        var button = AddControl<Button>("button");
         var image = button.Node.Get<Image>()!;
         button.Tints = new()
         {
@@ -104,18 +104,18 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_toggle_changes_with_every_tap()
     {
-        var toggle = Make<Toggle>("toggle");
-        toggle.Changed += on => seen.Add("changed " + on);
-        toggle.Tapped += () => seen.Add("tapped " + toggle.IsOn);
+        var toggle = AddControl<Toggle>("toggle");
+        toggle.Changed += on => events.Add("changed " + on);
+        toggle.Tapped += () => events.Add("tapped " + toggle.IsOn);
         host.Tap("toggle");
         toggle.IsOn = false;
         toggle.IsOn = false;
-        Assert.Equal(["changed True", "tapped True", "changed False"], seen);
+        Assert.Equal(["changed True", "tapped True", "changed False"], events);
     }
 
-    Slider MakeSlider(bool vertical)
+    Slider AddSlider(bool vertical)
     {
-        var slider = vertical ? Make<Slider>("slider", 100, 100, 20, 220) : Make<Slider>("slider", 100, 100, 220, 20);
+        var slider = vertical ? AddControl<Slider>("slider", 100, 100, 20, 220) : AddControl<Slider>("slider", 100, 100, 220, 20);
         slider.IsVertical = vertical;
         var track = Node.View("track", slider.Node);
         track.Box.Fill();
@@ -133,32 +133,32 @@ public sealed class ControlTests : IDisposable
     [InlineData(true)]
     public void A_slider_follows_the_pointer(bool vertical)
     {
-        var slider = MakeSlider(vertical);
+        var slider = AddSlider(vertical);
         slider.Max = 10;
-        Vector2 At(float along) => vertical ? new(110, along) : new(along, 110);
+        Vector2 PointAt(float distance) => vertical ? new(110, distance) : new(distance, 110);
 
-        host.Tap(At(160));
+        host.Tap(PointAt(160));
         Assert.Equal(2.5f, slider.Value, 0.01f);
-        Assert.Equal(At(160), HeadlessHost.CenterOf(slider.Handle!));
+        Assert.Equal(PointAt(160), HeadlessHost.CenterOf(slider.Handle!));
         Assert.Equal(50, vertical ? slider.Fill!.Box.Height : slider.Fill!.Box.Width, 0.01f);
 
         // A dragged handle keeps its offset from the pointer and stops at the ends of the track.
-        host.PressMouse(At(165));
+        host.PressMouse(PointAt(165));
         Assert.Equal(2.5f, slider.Value, 0.01f);
-        host.MoveTo(At(185));
+        host.MoveTo(PointAt(185));
         Assert.Equal(3.5f, slider.Value, 0.01f);
-        host.MoveTo(At(700));
+        host.MoveTo(PointAt(700));
         Assert.Equal(10, slider.Value);
         host.ReleaseMouse();
         slider.Interactable = false;
-        host.Tap(At(160));
+        host.Tap(PointAt(160));
         Assert.Equal(10, slider.Value);
     }
 
     [Fact]
-    public void Scrolling_a_list_leaves_a_slider_in_it_alone()
+    public void Scrolling_a_list_doesnt_move_a_slider_in_it()
     {
-        var slider = MakeSlider(vertical: false);
+        var slider = AddSlider(vertical: false);
         var list = Node.View("list", canvas);
         list.Box.Fill();
         var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
@@ -166,21 +166,21 @@ public sealed class ControlTests : IDisposable
         content.Box.SizeDelta = new Vector2(0, 1000);
         slider.Node.SetParent(list);
         slider.Value = 0.9f;
-        slider.Committed += value => seen.Add($"{value}");
+        slider.Committed += value => events.Add($"{value}");
 
         var trackStart = new Vector2(120, 110);
         host.Touch(0, TouchPhase.Began, trackStart);
         host.Touch(0, TouchPhase.Moved, trackStart + new Vector2(0, 100));
         host.Touch(0, TouchPhase.Ended, trackStart + new Vector2(0, 100));
         Assert.Equal(0.9f, slider.Value);
-        Assert.Empty(seen);
+        Assert.Empty(events);
     }
 
     [Fact]
-    public void A_slider_keeps_to_its_range_and_its_steps()
+    public void A_slider_stays_in_its_range_and_on_its_steps()
     {
-        var slider = MakeSlider(vertical: false);
-        slider.Changed += value => seen.Add(value.ToString());
+        var slider = AddSlider(vertical: false);
+        slider.Changed += value => events.Add(value.ToString());
         slider.WholeNumbers = true;
         slider.Min = 1;
         slider.Max = 24;
@@ -189,26 +189,26 @@ public sealed class ControlTests : IDisposable
         slider.Value = float.NaN;
         slider.Value = 1000;
         slider.Max = 12;
-        Assert.Equal(["1", "8", "1", "24", "12"], seen);
+        Assert.Equal(["1", "8", "1", "24", "12"], events);
 
-        seen.Clear();
+        events.Clear();
         host.Tap(new Vector2(213, 110));
         foreach (var key in (Key[])[Key.Right, Key.Down, Key.Left, Key.End])
             host.PressKey(key);
-        Assert.Equal(["7", "8", "7", "6", "12"], seen);
+        Assert.Equal(["7", "8", "7", "6", "12"], events);
     }
 
     [Fact]
-    public void The_tab_key_goes_round_what_can_be_reached()
+    public void The_tab_key_cycles_through_usable_controls()
     {
-        var a = Make<Button>("a");
-        var b = Make<Button>("b", 200);
-        var c = Make<Button>("c", 400);
-        a.Tapped += () => seen.Add("a");
-        b.Tapped += () => seen.Add("b");
+        var a = AddControl<Button>("a");
+        var b = AddControl<Button>("b", 200);
+        var c = AddControl<Button>("c", 400);
+        a.Tapped += () => events.Add("a");
+        b.Tapped += () => events.Add("b");
         b.Interactable = false;
-        c.Tapped += () => seen.Add("c");
-        Make<Button>("nobody listens", 600);
+        c.Tapped += () => events.Add("c");
+        AddControl<Button>("nobody listens", 600);
         host.PressKey(Key.Tab);
         Assert.Same(a, Keyboard.Focus);
         host.PressKey(Key.Tab);
@@ -217,13 +217,13 @@ public sealed class ControlTests : IDisposable
         for (var i = 0; i < 20; i++)
             Input.PostKey(Key.Enter, down: true); // a held key repeats but only presses once
         host.PressKey(Key.Enter);
-        Assert.Equal(["c", "c"], seen);
+        Assert.Equal(["c", "c"], events);
         host.PressKey(Key.Tab, Key.Shift);
         Assert.Equal(ControlState.Selected, a.State);
         host.Tap("a"); // takes the focus away, so that Enter no longer presses a button
         Assert.Null(Keyboard.Focus);
 
-        Make<Button>("popup", 0, 0, 300, 100);
+        AddControl<Button>("popup", 0, 0, 300, 100);
         host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
         c.Node.Destroy();

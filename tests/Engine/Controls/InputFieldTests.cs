@@ -7,7 +7,7 @@ public sealed class InputFieldTests : IDisposable
     readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
     readonly InputField field;
-    readonly List<string> seen = [];
+    readonly List<string> events = [];
 
     public InputFieldTests()
     {
@@ -20,25 +20,25 @@ public sealed class InputFieldTests : IDisposable
     public void Dispose() => host.Dispose();
 
     // Presses keys and types texts, which are separated by spaces. ^ holds Control, + holds Shift, and _ types a space.
-    void Do(string strokes)
+    void Type(string keys)
     {
-        foreach (var stroke in strokes.Split(' '))
+        foreach (var keyPress in keys.Split(' '))
         {
-            var held = new List<Key>();
-            if (stroke.Contains('^'))
-                held.Add(Key.Control);
-            if (stroke.Contains('+'))
-                held.Add(Key.Shift);
-            var name = stroke.TrimStart('^', '+');
-            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || held.Count > 0))
-                host.PressKey(key, [.. held]);
+            var modifiers = new List<Key>();
+            if (keyPress.Contains('^'))
+                modifiers.Add(Key.Control);
+            if (keyPress.Contains('+'))
+                modifiers.Add(Key.Shift);
+            var name = keyPress.TrimStart('^', '+');
+            if (Enum.TryParse<Key>(name, out var key) && (name.Length > 1 || modifiers.Count > 0))
+                host.PressKey(key, [.. modifiers]);
             else
                 host.Type(name.Replace('_', ' '));
         }
     }
 
     /// <summary>Returns the screen position of the caret before a character.</summary>
-    Vector2 At(int index)
+    Vector2 GetCaretPosition(int index)
     {
         var label = field.Label!;
         var caret = label.GetCaretRect(index);
@@ -62,71 +62,71 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("O n e _ t w o ^Z ^Z ^Z ^+Z ^Y", "One |")]
     [InlineData("O n e ^Z x ^Y", "x|")]
     [InlineData("One\ntwo\tthree", "One twothree|")]
-    public void Keys_edit_as_everywhere(string strokes, string expected)
+    public void Keys_edit_text_as_in_other_programs(string keys, string expected)
     {
-        Do(strokes);
+        Type(keys);
         host.Type("|"); // marks the position of the caret
         Assert.Equal(expected, field.Text);
     }
 
     [Fact]
-    public void A_limit_and_a_check_hold_for_all_that_comes_in()
+    public void The_limit_and_the_filter_apply_to_typed_and_pasted_text()
     {
         field.CharacterLimit = 4;
-        Do("New_Earth");
+        Type("New_Earth");
         Assert.Equal("New ", field.Text);
-        Do("^A 1👩‍🚀2");
+        Type("^A 1👩‍🚀2");
         Assert.Equal("1", field.Text);
         field.Accepts = char.IsAsciiDigit;
         Device.Platform.Clipboard = "-2x3,4567";
-        Do("^V");
+        Type("^V");
         Assert.Equal("1234", field.Text);
     }
 
     [Fact]
-    public void The_mouse_places_the_caret_and_selects()
+    public void The_mouse_moves_the_caret_and_selects_text()
     {
-        Do("New_Earth_Two");
+        Type("New_Earth_Two");
         host.Step(0.5);
-        host.Tap(At(5));
-        Do("x");
+        host.Tap(GetCaretPosition(5));
+        Type("x");
         Assert.Equal("New Exarth Two", field.Text);
         host.Step(0.5);
-        host.Drag(At(2), At(5));
-        Do("-");
+        host.Drag(GetCaretPosition(2), GetCaretPosition(5));
+        Type("-");
         Assert.Equal("Ne-xarth Two", field.Text);
         host.Step(0.5);
-        host.Tap(At(10));
-        host.Tap(At(10));
-        Do("2");
+        host.Tap(GetCaretPosition(10));
+        host.Tap(GetCaretPosition(10));
+        Type("2");
         Assert.Equal("Ne-xarth 2", field.Text);
         host.Step(0.5);
         for (var i = 0; i < 3; i++)
-            host.Tap(At(1));
-        Do("all");
+            host.Tap(GetCaretPosition(1));
+        Type("all");
         Assert.Equal("all", field.Text);
         host.Step(0.5);
-        host.Tap(At(3));
+        host.Tap(GetCaretPosition(3));
         Input.PostKey(Key.Shift, down: true);
         host.Step(0.5);
-        host.Tap(At(1));
-        Do("x");
+        host.Tap(GetCaretPosition(1));
+        Type("x");
         Assert.Equal("ax", field.Text);
     }
 
     [Fact]
-    public void The_caret_goes_up_and_down_through_lines()
+    public void The_caret_moves_between_lines()
     {
         field.IsMultiLine = true;
         field.Node.Box.SizeDelta = new Vector2(200, 100);
         field.Text = "first line\nab\nthird line";
-        Do("^Home Right Right Right Right Down Down 1 Up End 2 Up Home 3 Enter");
+        Type("^Home Right Right Right Right Down Down 1 Up End 2 Up Home 3 Enter");
         Assert.Equal("3\nfirst line\nab2\nthir1d line", field.Text);
-        Do("^Home Down Down x y Down |"); // typing defines a new column
+        Type("^Home Down Down x y Down |"); // typing defines a new column
         Assert.Equal("3\nfirst line\nxyab2\nth|ir1d line", field.Text);
-        field.Submitted += seen.Add;
-        Do("^Enter");
-        Assert.Single(seen);
+        field.Submitted += events.Add;
+        Type("^Enter");
+        Assert.Single(events);
     }
 
     [Theory]
@@ -137,67 +137,67 @@ public sealed class InputFieldTests : IDisposable
     {
         field.Label!.Alignment = alignment;
         host.Step();
-        var rest = At(0);
-        Do("A_name_that_no_map_of_this_world_has_ever_had_room_for");
-        Assert.InRange(At(field.Text.Length).X, 280, 292);
-        Do("Home");
-        Assert.InRange(At(0).X, 108, 112);
-        Do("End ^Left ^Left");
-        Assert.InRange(At(field.Text.Length).X, 280, 292);
-        Do("^A Delete");
-        Assert.Equal(rest, At(0));
-        Do("A_name_that_no_map_of_this_world_has_ever_had_room_for Enter");
+        var start = GetCaretPosition(0);
+        Type("A_name_that_no_map_of_this_world_has_ever_had_room_for");
+        Assert.InRange(GetCaretPosition(field.Text.Length).X, 280, 292);
+        Type("Home");
+        Assert.InRange(GetCaretPosition(0).X, 108, 112);
+        Type("End ^Left ^Left");
+        Assert.InRange(GetCaretPosition(field.Text.Length).X, 280, 292);
+        Type("^A Delete");
+        Assert.Equal(start, GetCaretPosition(0));
+        Type("A_name_that_no_map_of_this_world_has_ever_had_room_for Enter");
         Assert.Equal(Vector2.Zero, field.Label.Node.Box.Position);
     }
 
     [Fact]
-    public void The_wheel_turns_a_text_of_many_lines()
+    public void The_wheel_scrolls_a_text_with_many_lines()
     {
         field.IsMultiLine = true;
         field.Label!.Alignment = Alignment.UpperLeft;
         field.Node.Box.SizeDelta = new Vector2(200, 60);
         field.Text = string.Join('\n', Enumerable.Range(0, 20));
-        Do("^Home");
-        var top = At(0).Y;
+        Type("^Home");
+        var top = GetCaretPosition(0).Y;
         host.TurnWheel(-1);
-        Assert.InRange(At(0).Y, top + 20, top + 100);
+        Assert.InRange(GetCaretPosition(0).Y, top + 20, top + 100);
         host.TurnWheel(5);
-        Assert.Equal(top, At(0).Y, 0.01f);
+        Assert.Equal(top, GetCaretPosition(0).Y, 0.01f);
         host.TurnWheel(-50);
-        Assert.InRange(At(field.Text.Length).Y, 100, 120);
-        Do("x");
-        Assert.Equal(top, At(0).Y, 0.01f);
+        Assert.InRange(GetCaretPosition(field.Text.Length).Y, 100, 120);
+        Type("x");
+        Assert.Equal(top, GetCaretPosition(0).Y, 0.01f);
     }
 
     [Fact]
-    public void It_tells_of_changes_and_of_the_end()
+    public void Changes_and_the_end_of_the_input_are_reported()
     {
-        field.Changed += text => seen.Add("changed " + text);
-        field.Submitted += text => seen.Add("submitted " + text);
-        field.Ended += text => seen.Add("ended " + text);
-        Do("a Enter b");
+        field.Changed += text => events.Add("changed " + text);
+        field.Submitted += text => events.Add("submitted " + text);
+        field.Ended += text => events.Add("ended " + text);
+        Type("a Enter b");
         host.Step(0.5);
         host.Tap("InputField");
-        Do("^End b Escape");
+        Type("^End b Escape");
         host.Tap("InputField");
         host.Tap(new Vector2(500, 300));
-        Assert.Equal(["changed a", "submitted a", "ended a", "changed ab", "changed a", "ended a", "ended a"], seen);
+        Assert.Equal(["changed a", "submitted a", "ended a", "changed ab", "changed a", "ended a", "ended a"], events);
     }
 
     [Fact]
-    public void Whoever_types_presses_no_other_keys_of_the_game()
+    public void Typing_doesnt_trigger_the_keys_of_the_game()
     {
-        Do("a Escape");
+        Type("a Escape");
         Assert.False(Input.WasReleased(Key.Escape));
         Assert.Null(Keyboard.Focus);
-        Do("Escape");
+        Type("Escape");
         Assert.True(Input.WasReleased(Key.Escape));
     }
 
     [Fact]
-    public void An_input_method_composes_in_place()
+    public void An_input_method_shows_its_unfinished_text_at_the_caret()
     {
-        Do("ab Left");
+        Type("ab Left");
         Input.PostComposition("ni", 2);
         host.Step();
         Assert.Equal(("ab", "anib"), (field.Text, field.Label!.Text));
@@ -215,37 +215,37 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
-    public void In_an_empty_field_the_caret_stands_before_the_hint()
+    public void The_caret_of_an_empty_field_is_left_of_its_placeholder()
     {
-        Device.Platform = new TypingPlatform(seen);
-        var hint = (Label)field.Placeholder!;
-        hint.Alignment = field.Label!.Alignment = Alignment.MiddleCenter;
+        Device.Platform = new TypingPlatform(events);
+        var placeholder = (Label)field.Placeholder!;
+        placeholder.Alignment = field.Label!.Alignment = Alignment.MiddleCenter;
         host.Step();
-        var left = 200 - hint.PreferredWidth / 2 - 2;
-        Assert.Equal($"begin at {left:0}", seen[^1]);
-        Do("x Backspace");
-        Assert.Equal($"begin at {left:0}", seen[^1]);
+        var left = 200 - placeholder.PreferredWidth / 2 - 2;
+        Assert.Equal($"begin at {left:0}", events[^1]);
+        Type("x Backspace");
+        Assert.Equal($"begin at {left:0}", events[^1]);
     }
 
     [Fact]
-    public void The_system_hears_where_and_when_text_is_typed()
+    public void The_system_is_told_where_and_when_text_is_typed()
     {
-        Do("Enter");
-        Device.Platform = new TypingPlatform(seen);
+        Type("Enter");
+        Device.Platform = new TypingPlatform(events);
         for (var i = 0; i < 2; i++)
         {
             host.Tap("InputField");
             host.Step(0.5);
-            Do("Enter");
+            Type("Enter");
         }
-        Assert.Equal(["begin at 110", "end", "begin at 110", "end"], seen);
+        Assert.Equal(["begin at 110", "end", "begin at 110", "end"], events);
     }
 
     [Fact]
-    public void The_placeholder_is_there_while_nothing_is()
+    public void The_placeholder_is_visible_while_the_field_is_empty()
     {
         Assert.True(field.Placeholder!.Enabled);
-        Do("a");
+        Type("a");
         Assert.False(field.Placeholder.Enabled);
         field.Text = "";
         Assert.True(field.Placeholder.Enabled);

@@ -9,7 +9,7 @@ public sealed class InputTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void A_click_between_two_steps_is_seen_where_it_was_and_once()
+    public void A_click_between_two_steps_is_reported_once_and_at_its_position()
     {
         Input.PostMouseMove(new Vector2(10, 10));
         Input.PostMouseButton(MouseButton.Left, down: true);
@@ -18,13 +18,13 @@ public sealed class InputTests : IDisposable
         Input.PostMouseButton(MouseButton.Left, down: false);
         Input.PostMouseButton(MouseButton.Left, down: true);
 
-        Assert.Equal(["press 10", "release 700", "press 700", " 700", " 700"], Watch(5, () =>
+        Assert.Equal(["press 10", "release 700", "press 700", " 700", " 700"], DescribeSteps(5, () =>
             $"{(Input.WasPressed(MouseButton.Left) ? "press" : "")}{(Input.WasReleased(MouseButton.Left) ? "release" : "")} {Input.MousePosition.X}"));
         Assert.True(Input.IsHeld(MouseButton.Left));
     }
 
     [Fact]
-    public void A_finger_goes_through_every_phase_and_keeps_all_its_movement()
+    public void A_touch_goes_through_every_phase_and_keeps_all_its_movement()
     {
         Input.PostTouch(7, TouchPhase.Began, new Vector2(100, 100));
         Input.PostTouch(7, TouchPhase.Moved, new Vector2(110, 100));
@@ -33,7 +33,7 @@ public sealed class InputTests : IDisposable
         Input.PostMouseButton(MouseButton.Left, down: true); // some systems also report a touch as a click
         Input.PostMouseButton(MouseButton.Left, down: false);
 
-        Assert.Equal(["Began 0", "Moved 30", "Ended 5", ""], Watch(4, () =>
+        Assert.Equal(["Began 0", "Moved 30", "Ended 5", ""], DescribeSteps(4, () =>
             string.Join(", ", Input.Touches.ToArray().Select(t => $"{t.Phase} {t.Delta.X}"))
             + (Input.WasPressed(MouseButton.Left) ? "mouse" : "")));
     }
@@ -59,7 +59,7 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void Strokes_keep_their_order_and_what_was_held_with_them()
+    public void Keystrokes_keep_their_order_and_their_modifiers()
     {
         Input.PostText("a");
         Input.PostKey(Key.Control, down: true);
@@ -68,13 +68,13 @@ public sealed class InputTests : IDisposable
         Input.PostKey(Key.Control, down: false);
         Input.PostText("b");
 
-        Assert.Equal(["a, Control^, C^, C^", "b", ""], Watch(3, () =>
+        Assert.Equal(["a, Control^, C^, C^", "b", ""], DescribeSteps(3, () =>
             string.Join(", ",
             Input.KeyStrokes.ToArray().Select(s => (s.Key == Key.None ? s.Text : s.Key.ToString()) + (s.Control ? "^" : "")))));
     }
 
     [Fact]
-    public void A_consumed_key_stays_silent_until_it_is_pressed_anew()
+    public void A_consumed_key_isnt_reported_until_it_is_pressed_again()
     {
         Input.PostKey(Key.Escape, down: true);
         host.Step();
@@ -88,14 +88,14 @@ public sealed class InputTests : IDisposable
         Assert.True(Input.WasReleased(Key.Escape));
     }
 
-    List<string> Watch(int steps, Func<string> look)
+    List<string> DescribeSteps(int steps, Func<string> describe)
     {
-        var seen = new List<string>();
+        var descriptions = new List<string>();
         for (; steps > 0; steps--)
         {
             host.Step();
-            seen.Add(look());
+            descriptions.Add(describe());
         }
-        return seen;
+        return descriptions;
     }
 }

@@ -4,41 +4,41 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class PointerTests : IDisposable
 {
-    static readonly List<string> seen = [];
+    static readonly List<string> events = [];
     readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
 
-    public PointerTests() => seen.Clear();
+    public PointerTests() => events.Clear();
 
     public void Dispose() => host.Dispose();
 
-    abstract class Witness : Component
+    abstract class EventRecorder : Component
     {
-        protected void See(string what) => seen.Add(what + " " + Node.Name);
+        protected void Record(string name) => events.Add(name + " " + Node.Name);
     }
 
-    sealed class Taps : Witness, ITapHandler, IPressHandler
+    sealed class TapRecorder : EventRecorder, ITapHandler, IPressHandler
     {
-        public void PointerDown(PointerEvent e) => See("down");
-        public void PointerUp(PointerEvent e) => See("up");
-        public void Tapped(PointerEvent e) => See(e.Taps == 1 ? "tap" : "tap" + e.Taps);
+        public void PointerDown(PointerEvent e) => Record("down");
+        public void PointerUp(PointerEvent e) => Record("up");
+        public void Tapped(PointerEvent e) => Record(e.Taps == 1 ? "tap" : "tap" + e.Taps);
     }
 
-    sealed class Drags : Witness, IDragHandler
+    sealed class DragRecorder : EventRecorder, IDragHandler
     {
-        public void DragBegan(PointerEvent e) => See("begin");
-        public void Dragged(PointerEvent e) => See($"drag {e.Delta.X}");
-        public void DragEnded(PointerEvent e) => See("end");
+        public void DragBegan(PointerEvent e) => Record("begin");
+        public void Dragged(PointerEvent e) => Record($"drag {e.Delta.X}");
+        public void DragEnded(PointerEvent e) => Record("end");
     }
 
-    sealed class Hovers : Witness, IHoverHandler, IWheelHandler
+    sealed class HoverRecorder : EventRecorder, IHoverHandler, IWheelHandler
     {
-        public void PointerEntered(PointerEvent e) => See("enter");
-        public void PointerLeft(PointerEvent e) => See("leave");
-        public void WheelTurned(PointerEvent e) => See($"wheel {e.Wheel.Y}");
+        public void PointerEntered(PointerEvent e) => Record("enter");
+        public void PointerLeft(PointerEvent e) => Record("leave");
+        public void WheelTurned(PointerEvent e) => Record($"wheel {e.Wheel.Y}");
     }
 
-    sealed class Silent : Component, IHoverHandler, IDragHandler, IPressHandler
+    sealed class SilentHandler : Component, IHoverHandler, IDragHandler, IPressHandler
     {
         public void PointerEntered(PointerEvent e) { }
         public void PointerLeft(PointerEvent e) { }
@@ -49,7 +49,7 @@ public sealed class PointerTests : IDisposable
         public void PointerUp(PointerEvent e) { }
     }
 
-    Node Panel(string name, float x, float y, float size, Node? parent = null)
+    Node AddPanel(string name, float x, float y, float size, Node? parent = null)
     {
         var view = Node.View(name, parent ?? canvas);
         view.Box.PlaceFromBottomLeft(x, y, size, size);
@@ -58,22 +58,22 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_goes_to_the_topmost_taker_and_no_further()
+    public void A_tap_goes_only_to_the_topmost_handler()
     {
-        var panel = Panel("panel", 0, 0, 300);
-        panel.Add<Taps>();
-        var button = Panel("button", 100, 100, 100, panel);
-        button.Add<Taps>();
-        Panel("icon", 10, 10, 50, button);
-        Panel("plain", 250, 250, 20, panel);
+        var panel = AddPanel("panel", 0, 0, 300);
+        panel.Add<TapRecorder>();
+        var button = AddPanel("button", 100, 100, 100, panel);
+        button.Add<TapRecorder>();
+        AddPanel("icon", 10, 10, 50, button);
+        AddPanel("plain", 250, 250, 20, panel);
         host.Tap(new Vector2(130, 130));
         host.Tap(new Vector2(260, 260));
         host.Tap(new Vector2(500, 130));
-        Assert.Equal(["down button", "up button", "tap button", "down panel", "up panel", "tap panel"], seen);
+        Assert.Equal(["down button", "up button", "tap button", "down panel", "up panel", "tap panel"], events);
         Assert.Equal(["icon", "button", "panel"], Pointer.HitTestAll(new Vector2(130, 130)).Select(g => g.Node.Name));
     }
 
-    public static TheoryData<string, Action<Node>> Coverings => new()
+    public static TheoryData<string, Action<Node>> PanelsOverButton => new()
     {
         { "lid", _ => { } },
         { "button", lid => lid.Active = false },
@@ -87,89 +87,88 @@ public sealed class PointerTests : IDisposable
         { "button", lid => lid.LocalScale = Vector3.Zero },
         { "button", lid =>
         {
-            lid.SetParent(Panel(lid, 0));
-            lid.Parent!.Add<ClipRect>();
+            lid.SetParent(AddClip(lid.Parent, 0));
         } },
         { "lid", lid =>
         {
-            lid.SetParent(Panel(lid, 100));
-            lid.Parent!.Add<ClipRect>();
+            lid.SetParent(AddClip(lid.Parent, 100));
         } },
     };
 
     [Theory]
     [InlineData(0.4f, "tap old")]
     [InlineData(0.5f, "tap old, tap2 new")]
-    public void The_second_half_of_a_double_click_is_not_for_what_only_begins_to_show(float alpha, string heard)
+    public void A_double_click_doesnt_reach_a_view_that_has_only_begun_to_appear(float alpha, string expected)
     {
-        Panel("old", 0, 0, 100).Add<Taps>();
+        AddPanel("old", 0, 0, 100).Add<TapRecorder>();
         host.Tap(new Vector2(50, 50));
-        var view = Panel("new", 0, 0, 100);
-        view.Add<Taps>();
+        var view = AddPanel("new", 0, 0, 100);
+        view.Add<TapRecorder>();
         view.Add<CanvasGroup>().Alpha = alpha;
         host.Tap(new Vector2(50, 50));
-        Assert.Equal(heard, string.Join(", ", seen.Where(static what => what.StartsWith("tap"))));
+        Assert.Equal(expected, string.Join(", ", events.Where(static what => what.StartsWith("tap"))));
     }
 
-    static Node Panel(Node lid, float size)
+    static Node AddClip(Node? parent, float size)
     {
-        var frame = Node.View("frame", lid.Parent);
-        frame.Box.PlaceFromBottomLeft(100, 100, size, size);
-        return frame;
+        var clip = Node.View("clip", parent);
+        clip.Box.PlaceFromBottomLeft(100, 100, size, size);
+        clip.Add<ClipRect>();
+        return clip;
     }
 
     [Theory]
-    [MemberData(nameof(Coverings))]
-    public void What_covers_a_button_takes_its_touches_only_while_it_is_there(string hit, Action<Node> change)
+    [MemberData(nameof(PanelsOverButton))]
+    public void A_panel_over_a_button_blocks_touches_only_while_it_can_be_touched(string expected, Action<Node> change)
     {
-        Panel("button", 100, 100, 100);
-        var lid = Panel("lid", 100, 100, 100);
-        change(lid);
-        Assert.Equal(hit, Pointer.HitTest(new Vector2(150, 150))?.Node.Name);
+        AddPanel("button", 100, 100, 100);
+        var panel = AddPanel("lid", 100, 100, 100);
+        change(panel);
+        Assert.Equal(expected, Pointer.HitTest(new Vector2(150, 150))?.Node.Name);
     }
 
     [Fact]
-    public void A_press_that_becomes_a_drag_is_no_tap()
+    public void A_press_that_becomes_a_drag_isnt_a_tap()
     {
-        var list = Panel("list", 0, 0, 300);
-        list.Add<Drags>();
-        Panel("row", 0, 0, 100, list).Add<Taps>();
-        var plain = Panel("plain", 400, 0, 100);
-        plain.Add<Taps>();
+        var list = AddPanel("list", 0, 0, 300);
+        list.Add<DragRecorder>();
+        AddPanel("row", 0, 0, 100, list).Add<TapRecorder>();
+        var plain = AddPanel("plain", 400, 0, 100);
+        plain.Add<TapRecorder>();
 
         host.Drag(new Vector2(50, 50), new Vector2(80, 50), steps: 2);
         host.Drag(new Vector2(50, 50), new Vector2(52, 50), steps: 1);
         Assert.Equal(["down row", "up row", "begin list", "drag 15 list", "drag 15 list", "end list", "down row", "up row",
-            "tap row"], seen);
+            "tap row"], events);
 
         // Nothing here can be dragged. However far a press moves, it is a tap if it ends on the object where it began.
-        seen.Clear();
+        events.Clear();
         host.Drag(new Vector2(410, 50), new Vector2(490, 50));
         host.Step(1);
         host.Drag(new Vector2(410, 50), new Vector2(550, 50));
-        Assert.Equal(["down plain", "up plain", "tap plain", "down plain", "up plain"], seen);
+        Assert.Equal(["down plain", "up plain", "tap plain", "down plain", "up plain"], events);
     }
 
-    sealed class Scrolls : Witness, IDragHandler
+    sealed class ScrollRecorder : EventRecorder, IDragHandler
     {
         public bool WantsDrag(PointerEvent e) => MathF.Abs(e.Position.Y - e.PressPosition.Y) > 30;
-        public void DragBegan(PointerEvent e) => See("begin");
+        public void DragBegan(PointerEvent e) => Record("begin");
         public void Dragged(PointerEvent e) { }
-        public void DragEnded(PointerEvent e) => See("end");
+        public void DragEnded(PointerEvent e) => Record("end");
     }
 
     [Fact]
-    public void A_drag_that_nobody_wants_stays_a_press_until_somebody_does()
+    public void A_press_becomes_a_drag_only_when_a_handler_wants_it()
     {
-        var list = Panel("list", 0, 0, 300);
-        list.Add<Scrolls>();
-        Panel("row", 0, 0, 100, list).Add<Taps>();
+        var list = AddPanel("list", 0, 0, 300);
+        list.Add<ScrollRecorder>();
+        AddPanel("row", 0, 0, 100, list).Add<TapRecorder>();
         host.Drag(new Vector2(10, 50), new Vector2(90, 50));
         host.Drag(new Vector2(10, 50), new Vector2(50, 95));
-        Assert.Equal(["down row", "up row", "tap row", "down row", "up row", "begin list", "end list"], seen);
+        Assert.Equal(["down row", "up row", "tap row", "down row", "up row", "begin list", "end list"], events);
     }
 
-    public static TheoryData<string, Action<Node>> Ends => new()
+    public static TheoryData<string, Action<Node>> WaysToDisappear => new()
     {
         { "hidden", node => node.Active = false },
         { "disabled", node => { foreach (var c in node.Components)
@@ -185,54 +184,54 @@ public sealed class PointerTests : IDisposable
     };
 
     [Theory]
-    [MemberData(nameof(Ends))]
-    public void An_object_that_goes_away_during_a_press_gets_its_end_but_no_tap(string how, Action<Node> end)
+    [MemberData(nameof(WaysToDisappear))]
+    public void An_object_that_disappears_during_a_press_gets_its_end_but_no_tap(string way, Action<Node> makeDisappear)
     {
-        var button = Panel("button", 0, 0, 100);
-        button.Add<Taps>();
+        var button = AddPanel("button", 0, 0, 100);
+        button.Add<TapRecorder>();
         host.PressMouse(new Vector2(50, 50));
-        end(button);
+        makeDisappear(button);
         host.Step(0.1);
         host.ReleaseMouse();
-        Assert.Equal(how == "destroyed" ? ["down button"] : ["down button", "up button"], seen);
+        Assert.Equal(way == "destroyed" ? ["down button"] : ["down button", "up button"], events);
     }
 
     [Fact]
-    public void The_mouse_enters_and_leaves_an_object_with_all_that_is_on_it()
+    public void The_mouse_is_over_an_object_while_it_is_over_its_children()
     {
-        var card = Panel("card", 100, 0, 100);
-        card.Add<Hovers>();
-        Panel("icon", 20, 20, 20, card).Add<Hovers>();
-        Panel("other", 300, 0, 100).Add<Hovers>();
+        var card = AddPanel("card", 100, 0, 100);
+        card.Add<HoverRecorder>();
+        AddPanel("icon", 20, 20, 20, card).Add<HoverRecorder>();
+        AddPanel("other", 300, 0, 100).Add<HoverRecorder>();
         host.Step();
         foreach (var x in (int[])[110, 130, 110, 250])
             host.MoveTo(new Vector2(x, 30));
-        Assert.Equal(["enter card", "enter icon", "leave icon", "leave card"], seen);
+        Assert.Equal(["enter card", "enter icon", "leave icon", "leave card"], events);
 
-        seen.Clear();
+        events.Clear();
         host.MoveTo(new Vector2(130, 30));
         host.TurnWheel(2);
         card.Active = false;
         host.Step();
-        Assert.Equal(["enter icon", "enter card", "wheel 2 icon", "leave card", "leave icon"], seen);
+        Assert.Equal(["enter icon", "enter card", "wheel 2 icon", "leave card", "leave icon"], events);
 
         // While the button is held, the mouse doesn't enter other objects. Fingers never hover.
-        seen.Clear();
+        events.Clear();
         host.Drag(new Vector2(250, 30), new Vector2(350, 30));
-        Assert.Empty(seen);
+        Assert.Empty(events);
         host.Step();
         Input.PostMouseLeave();
         host.Step();
         host.MoveTo(new Vector2(350, 30));
         host.Touch(0, TouchPhase.Began, new Vector2(350, 30));
-        Assert.Equal(["enter other", "leave other", "enter other", "leave other"], seen);
+        Assert.Equal(["enter other", "leave other", "enter other", "leave other"], events);
     }
 
     [Fact]
-    public void Fingers_press_for_themselves()
+    public void Each_finger_presses_independently()
     {
-        Panel("left", 0, 0, 100).Add<Taps>();
-        Panel("right", 200, 0, 100).Add<Drags>();
+        AddPanel("left", 0, 0, 100).Add<TapRecorder>();
+        AddPanel("right", 200, 0, 100).Add<DragRecorder>();
         host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
         host.Touch(2, TouchPhase.Began, new Vector2(250, 50));
         host.Touch(2, TouchPhase.Moved, new Vector2(280, 50));
@@ -241,52 +240,52 @@ public sealed class PointerTests : IDisposable
         host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
         host.Touch(1, TouchPhase.Canceled, new Vector2(50, 50));
         Assert.Equal(["down left", "begin right", "drag 30 right", "up left", "tap left", "end right", "down left", "up left"],
-            seen);
+            events);
     }
 
-    sealed class Door : Component, ITapHandler
+    sealed class SceneChanger : Component, ITapHandler
     {
         public void Tapped(PointerEvent e) => Scenes.Load("Elsewhere");
     }
 
-    sealed class Elsewhere : Scene
+    sealed class OtherScene : Scene
     {
         public override void Build() { }
     }
 
     /// <summary>A tap that opens another screen cancels all other presses, because their effects would continue there.</summary>
     [Fact]
-    public void Whoever_leaves_a_screen_does_nothing_more_there()
+    public void Leaving_a_scene_cancels_all_other_presses()
     {
-        Scenes.Add("Elsewhere", static () => new Elsewhere());
+        Scenes.Add("Elsewhere", static () => new OtherScene());
         Input.MultiTouch = true;
-        Panel("way out", 0, 0, 100).Add<Door>();
-        Panel("offer", 200, 0, 100).Add<Taps>();
+        AddPanel("way out", 0, 0, 100).Add<SceneChanger>();
+        AddPanel("offer", 200, 0, 100).Add<TapRecorder>();
         host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
         host.Touch(2, TouchPhase.Began, new Vector2(250, 50));
         Input.PostTouch(1, TouchPhase.Ended, new Vector2(50, 50));
         host.Touch(2, TouchPhase.Ended, new Vector2(250, 50));
         Assert.Equal("Elsewhere", Scenes.Active);
-        Assert.DoesNotContain("tap offer", seen);
+        Assert.DoesNotContain("tap offer", events);
     }
 
     [Fact]
-    public void Taps_in_quick_succession_are_counted()
+    public void Quick_taps_are_counted()
     {
-        Panel("field", 0, 0, 100).Add<Taps>();
+        AddPanel("field", 0, 0, 100).Add<TapRecorder>();
         host.Tap(new Vector2(50, 50));
         host.Tap(new Vector2(51, 50));
         host.Tap(new Vector2(90, 50));
         host.Step(0.5);
         host.Tap(new Vector2(90, 50));
-        Assert.Equal(["tap field", "tap2 field", "tap field", "tap field"], seen.Where(s => s.StartsWith("tap")));
+        Assert.Equal(["tap field", "tap2 field", "tap field", "tap field"], events.Where(s => s.StartsWith("tap")));
     }
 
     [Fact]
-    public void Busy_hands_allocate_nothing()
+    public void Pointer_input_allocates_nothing()
     {
         for (var i = 0; i < 20; i++)
-            Panel("panel" + i, i, i, 100, i % 4 == 0 ? canvas : canvas.Children[^1]).Add<Silent>();
+            AddPanel("panel" + i, i, i, 100, i % 4 == 0 ? canvas : canvas.Children[^1]).Add<SilentHandler>();
         Run(200);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Run(200);

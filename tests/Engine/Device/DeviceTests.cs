@@ -17,7 +17,7 @@ public sealed class DeviceTests : IDisposable
     [InlineData("example.org/token-4711", null)]
     [InlineData("javascript:alert('token-4711')", null)]
     [InlineData("", null)]
-    public void Only_web_pages_and_letters_are_opened(string address, string? opened)
+    public void Only_web_and_mail_addresses_are_opened(string address, string? opened)
     {
         Device.OpenUrl(address);
         Assert.Equal(opened, Device.Platform.OpenedUrl?.AbsoluteUri);
@@ -32,33 +32,33 @@ public sealed class DeviceTests : IDisposable
     [InlineData("zh", "zh-Hans")]
     [InlineData("", "en")]
     [InlineData("no such language", "en")]
-    public void The_system_language_is_told_without_its_country(string tag, string language)
+    public void The_system_language_is_reported_without_its_country(string tag, string language)
     {
         Device.Platform.Language = tag;
         Assert.Equal(language, Device.Language);
     }
 
     [Fact]
-    public void Every_thread_computes_without_a_country()
+    public void Every_thread_uses_the_invariant_culture()
     {
-        var seen = new List<string>();
-        var thread = new Thread(() => seen.Add($"{1234.5} {CultureInfo.CurrentCulture.Name}"));
+        var results = new List<string>();
+        var thread = new Thread(() => results.Add($"{1234.5} {CultureInfo.CurrentCulture.Name}"));
         thread.Start();
         thread.Join();
-        Assert.Equal(["1234.5 "], seen);
+        Assert.Equal(["1234.5 "], results);
         // Checks that the data of other cultures is available.
         Assert.Equal("1.234,5", 1234.5.ToString("N1", CultureInfo.GetCultureInfo("de")));
     }
 
     [Fact]
-    public void What_is_the_player_s_outlives_the_game_s_folder()
+    public void The_players_documents_arent_in_the_games_data_folder()
     {
         using var platform = new SystemPlatform();
         Assert.False(platform.DocumentsFolder.StartsWith(platform.DataFolder));
     }
 
     [Fact]
-    public void A_test_host_leaves_nothing_behind()
+    public void A_test_host_deletes_its_files()
     {
         var folder = Device.DataFolder;
         Device.Settings.Set("a", 1);

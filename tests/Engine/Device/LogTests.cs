@@ -14,7 +14,7 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void A_listener_may_fail_or_write_itself()
+    public void A_listener_may_throw_or_write_to_the_log()
     {
         void Listen(LogLevel level, string text)
         {
@@ -30,7 +30,7 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void A_failure_that_comes_with_every_frame_does_not_drown_the_rest()
+    public void An_error_in_every_frame_doesnt_push_out_other_lines()
     {
         Log.Reset();
         Log.Info("before");
@@ -41,7 +41,7 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void The_file_does_not_grow_for_ever()
+    public void The_log_file_has_a_maximum_size()
     {
         var folder = Directory.CreateTempSubdirectory("verdanova-log-").FullName;
         var path = Path.Combine(folder, "logs", "game.log");

@@ -11,7 +11,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Values_come_back_in_the_next_run()
+    public void Values_are_restored_in_the_next_run()
     {
         using (var settings = new Settings(FilePath))
         {
@@ -24,30 +24,30 @@ public sealed class SettingsTests : IDisposable
             settings.Set("gone", 1);
             settings.Remove("gone");
         }
-        using var again = new Settings(FilePath);
-        Assert.Equal("火星 \"Mars\"\n", again.GetString("name"));
-        Assert.Equal(int.MinValue, again.GetInt("count"));
-        Assert.Equal(0.1f, again.GetFloat("share"));
-        Assert.Equal(3f, again.GetFloat("whole"));
-        Assert.Equal(3, again.GetInt("whole"));
-        Assert.True(again.GetBool("on"));
-        Assert.False(again.Has("gone"));
-        Assert.Equal(7, again.GetInt("gone", 7));
-        Assert.Equal(7, again.GetInt("name", 7));
+        using var reopened = new Settings(FilePath);
+        Assert.Equal("火星 \"Mars\"\n", reopened.GetString("name"));
+        Assert.Equal(int.MinValue, reopened.GetInt("count"));
+        Assert.Equal(0.1f, reopened.GetFloat("share"));
+        Assert.Equal(3f, reopened.GetFloat("whole"));
+        Assert.Equal(3, reopened.GetInt("whole"));
+        Assert.True(reopened.GetBool("on"));
+        Assert.False(reopened.Has("gone"));
+        Assert.Equal(7, reopened.GetInt("gone", 7));
+        Assert.Equal(7, reopened.GetInt("name", 7));
         Assert.Contains("\"share\": 0.1", File.ReadAllText(FilePath));
         Assert.Contains("火星", File.ReadAllText(FilePath));
     }
 
     [Fact]
-    public void Changes_reach_the_disk_soon_but_not_one_by_one()
+    public void Changes_are_saved_soon_but_not_one_by_one()
     {
         using var settings = new Settings(FilePath);
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < 100; i++)
             settings.Set("count", i);
         var wasWritten = File.Exists(FilePath);
-        var passed = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        Assert.True(!wasWritten || passed >= 1); // the file may already exist if the machine is slow
+        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Assert.True(!wasWritten || seconds >= 1); // the file may already exist if the machine is slow
         Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath) && File.ReadAllText(FilePath).Contains("99"),
             TimeSpan.FromMinutes(1)));
     }
@@ -57,7 +57,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("{\"a\": 1")]
     [InlineData("[1, 2]")]
     [InlineData("\0\0\0\0")]
-    public void A_damaged_file_counts_as_empty_and_is_kept_aside(string content)
+    public void A_damaged_file_counts_as_empty_and_is_kept_under_another_name(string content)
     {
         File.WriteAllText(FilePath, content);
         using var settings = new Settings(FilePath);
@@ -69,7 +69,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Values_that_cannot_be_kept_do_no_harm()
+    public void Invalid_values_dont_affect_the_others()
     {
         File.WriteAllText(FilePath, """{ "huge": 1e999, "list": [1], "none": null, "good": 1 }""");
         using var settings = new Settings(FilePath);
@@ -81,7 +81,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_cannot_be_written_costs_nothing_but_the_file()
+    public void Settings_work_even_if_they_cant_be_saved()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
         using var settings = new Settings(Path.Combine(folder, "file", "settings.json"));

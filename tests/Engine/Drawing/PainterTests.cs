@@ -11,7 +11,7 @@ public sealed class PainterTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    static Image Add(Node parent, float x, float y, float width, float height, Color color)
+    static Image AddImage(Node parent, float x, float y, float width, float height, Color color)
     {
         var view = Node.View("image", parent);
         view.Box.PlaceFromTopLeft(x, y, width, height);
@@ -21,20 +21,20 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void Opacity_is_multiplied_down_the_tree_and_fades_with_time()
+    public void Opacity_is_multiplied_down_the_tree_and_can_fade()
     {
         var group = Node.View("group", canvas);
         group.Box.Fill();
         group.Add<CanvasGroup>().Alpha = 0.5f;
-        var image = Add(group, 0, 0, 10, 10, new Color(1, 1, 1, 0.8f));
-        Assert.Equal(102, Red());
+        var image = AddImage(group, 0, 0, 10, 10, new Color(1, 1, 1, 0.8f));
+        Assert.Equal(102, GetRed());
         image.FadeTo(0, 1);
         host.Step(0.5);
-        Assert.Equal(51, Red());
+        Assert.Equal(51, GetRed());
         host.Step(0.5);
-        Assert.Equal(0, Red());
+        Assert.Equal(0, GetRed());
 
-        int Red()
+        int GetRed()
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(5, 5).Red;
@@ -42,17 +42,17 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void A_drawing_is_kept_until_it_has_changed()
+    public void A_sprite_is_repainted_only_after_it_was_invalidated()
     {
-        var light = new SKColor(200, 0, 0);
-        var sprite = Add(canvas, 0, 0, 10, 10, Color.White).Sprite = new Sprite(10, 10, canvas => canvas.Clear(light));
-        Assert.Equal(200, Red());
-        light = new SKColor(100, 0, 0);
-        Assert.Equal(200, Red());
+        var color = new SKColor(200, 0, 0);
+        var sprite = AddImage(canvas, 0, 0, 10, 10, Color.White).Sprite = new Sprite(10, 10, canvas => canvas.Clear(color));
+        Assert.Equal(200, GetRed());
+        color = new SKColor(100, 0, 0);
+        Assert.Equal(200, GetRed());
         sprite.Invalidate();
-        Assert.Equal(100, Red());
+        Assert.Equal(100, GetRed());
 
-        int Red()
+        int GetRed()
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(5, 5).Red;
@@ -62,32 +62,35 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void Clips_hide_what_is_outside_their_view_or_shape()
     {
-        var window = Add(canvas, 10, 10, 20, 20, Color.Black);
+        var window = AddImage(canvas, 10, 10, 20, 20, Color.Black);
         window.Node.Add<ClipRect>();
-        Add(window.Node, -5, -5, 15, 15, new Color(1, 0, 0));
+        AddImage(window.Node, -5, -5, 15, 15, new Color(1, 0, 0));
 
-        var shape = Add(canvas, 40, 10, 20, 20, Color.White);
+        var shape = AddImage(canvas, 40, 10, 20, 20, Color.White);
         shape.Sprite = new Sprite(2, 2, static canvas => canvas.DrawRect(0, 0, 1, 2, new SKPaint()));
         shape.Node.Add<ClipShape>().ShowsImage = false;
-        Add(shape.Node, 0, 0, 30, 30, new Color(0, 0, 1));
+        AddImage(shape.Node, 0, 0, 30, 30, new Color(0, 0, 1));
 
-        var coin = Add(canvas, 60, 10, 20, 20, Color.Black);
+        var coin = AddImage(canvas, 60, 10, 20, 20, Color.Black);
         coin.CornerRadius = 10;
         coin.Node.Add<ClipShape>();
-        Add(coin.Node, 0, 0, 20, 20, new Color(0, 1, 0));
+        AddImage(coin.Node, 0, 0, 20, 20, new Color(0, 1, 0));
 
         using var picture = host.TakeScreenshot();
-        var pixels = new[] { (8, 8), (12, 12), (25, 25), (45, 15), (55, 15), (45, 35), (61, 11),
-            (70, 20) }.Select(p => picture.GetPixel(p.Item1, p.Item2));
-        Assert.Equal([Black, SKColors.Red, Black, SKColors.Blue, Black, Black, Black, SKColors.Lime], pixels);
+        (int X, int Y, SKColor Color)[] expectedPixels =
+        [
+            (8, 8, Black), (12, 12, SKColors.Red), (25, 25, Black), (45, 15, SKColors.Blue), (55, 15, Black), (45, 35, Black),
+            (61, 11, Black), (70, 20, SKColors.Lime),
+        ];
+        Assert.All(expectedPixels, pixel => Assert.Equal(pixel.Color, picture.GetPixel(pixel.X, pixel.Y)));
     }
 
     [Fact]
-    public void What_goes_on_below_its_window_fades_there()
+    public void Content_fades_out_at_the_bottom_of_its_clip()
     {
-        var window = Add(canvas, 0, 0, 20, 20, Color.Black);
+        var window = AddImage(canvas, 0, 0, 20, 20, Color.Black);
         window.Node.Add<ClipRect>().Fade = 10;
-        Add(window.Node, 0, 0, 20, 40, new Color(1, 0, 0));
+        AddImage(window.Node, 0, 0, 20, 40, new Color(1, 0, 0));
         using var picture = host.TakeScreenshot();
         Assert.Equal((255, 255), (picture.GetPixel(5, 1).Red, picture.GetPixel(5, 9).Red));
         Assert.InRange(picture.GetPixel(5, 15).Red, 90, 165);
@@ -97,38 +100,35 @@ public sealed class PainterTests : IDisposable
     static SKColor Black => SKColors.Black;
 
     [Fact]
-    public void Only_what_can_be_seen_is_painted()
+    public void Only_visible_sprites_are_painted()
     {
-        var list = Add(canvas, 0, 0, 40, 40, Color.White);
+        var list = AddImage(canvas, 0, 0, 40, 40, Color.White);
         list.Node.Add<ClipRect>();
         var painted = 0;
         for (var i = 0; i < 100; i++)
-            Add(list.Node, 0, i * 10 - 195, 40, 8, Color.White).Sprite = new Sprite(40, 8, _ => painted++);
+            AddImage(list.Node, 0, i * 10 - 195, 40, 8, Color.White).Sprite = new Sprite(40, 8, _ => painted++);
         host.TakeScreenshot().Dispose();
         Assert.Equal(5, painted);
     }
 
     [Fact]
-    public void A_graphic_that_fails_takes_nothing_else_with_it()
+    public void A_failing_image_doesnt_stop_the_others_from_being_painted()
     {
-        var log = new List<string>();
-        void Listen(LogLevel level, string text) => log.Add(text);
-        Log.Written += Listen;
-        var bad = Add(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
-        bad.Sprite = new Sprite(10, 10, static _ => throw new InvalidOperationException("no ink"));
-        bad.CornerRadius = 2;
-        Add(canvas, 0, 0, 40, 40, new Color(0, 1, 0));
+        using var log = new LogRecorder();
+        var failing = AddImage(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
+        failing.Sprite = new Sprite(10, 10, static _ => throw new InvalidOperationException("no ink"));
+        failing.CornerRadius = 2;
+        AddImage(canvas, 0, 0, 40, 40, new Color(0, 1, 0));
         using var picture = host.TakeScreenshot();
-        Log.Written -= Listen;
         Assert.Equal(SKColors.Lime, picture.GetPixel(30, 30));
-        Assert.Contains("no ink", Assert.Single(log));
+        Assert.Contains("no ink", Assert.Single(log.Lines));
     }
 
     [Fact]
     public void A_blur_covers_its_view_evenly_and_follows_what_is_behind_it()
     {
-        var below = Add(canvas, 0, 0, 80, 45, Color.White);
-        var blur = Add(canvas, 0, 0, 40, 45, new Color(0, 0, 0, 0.5f));
+        var below = AddImage(canvas, 0, 0, 80, 45, Color.White);
+        var blur = AddImage(canvas, 0, 0, 40, 45, new Color(0, 0, 0, 0.5f));
         blur.Material = new Material("Blur");
         using (var picture = host.TakeScreenshot())
         {
@@ -137,19 +137,19 @@ public sealed class PainterTests : IDisposable
             Assert.Equal(SKColors.White, picture.GetPixel(41, 10));
         }
         below.Color = new Color(1, 0, 0);
-        Assert.InRange(BlueAfter(0.2), 120, 129);
-        Assert.InRange(BlueAfter(0.5), 50, 80); // the blur changes gradually
-        Assert.Equal(0, BlueAfter(0.6));
+        Assert.InRange(GetBlueAfter(0.2), 120, 129);
+        Assert.InRange(GetBlueAfter(0.5), 50, 80); // the blur changes gradually
+        Assert.Equal(0, GetBlueAfter(0.6));
 
         // A blur that is partly outside the screen still shows exactly what is behind it.
         below.Node.Box.PlaceFromTopLeft(0, 0, 20, 45);
         blur.Node.Box.PlaceFromTopLeft(-40, 0, 80, 45);
-        BlueAfter(2);
+        GetBlueAfter(2);
         host.Step(1);
         using var moved = host.TakeScreenshot();
         Assert.Equal([true, false], new[] { 10, 30 }.Select(x => moved.GetPixel(x, 20).Red > 64));
 
-        int BlueAfter(double seconds)
+        int GetBlueAfter(double seconds)
         {
             host.Step(seconds);
             using var later = host.TakeScreenshot();
@@ -158,28 +158,25 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void A_blur_that_only_touches_its_clip_paints_nothing()
+    public void A_blur_that_only_touches_its_clip_causes_no_error()
     {
-        var errors = new List<string>();
-        void Listen(LogLevel level, string text) => errors.Add(text);
-        Log.Written += Listen;
-        var list = Add(canvas, 0, 0, 40, 45, Color.White);
+        using var log = new LogRecorder();
+        var list = AddImage(canvas, 0, 0, 40, 45, Color.White);
         list.Node.Add<ClipRect>();
-        var blur = Add(list.Node, 40, 0, 20, 45, Color.Black);
+        var blur = AddImage(list.Node, 40, 0, 20, 45, Color.Black);
         blur.Material = new Material("Blur");
         host.TakeScreenshot().Dispose();
-        Log.Written -= Listen;
-        Assert.Empty(errors);
+        Assert.Empty(log.Lines);
     }
 
     [Fact]
-    public void What_a_blur_hides_comes_back_when_the_blur_fades()
+    public void Images_behind_a_blur_are_painted_again_when_it_fades()
     {
         var painted = 0;
-        var below = Add(canvas, 0, 0, 80, 45, Color.White);
+        var below = AddImage(canvas, 0, 0, 80, 45, Color.White);
         var popup = Node.View("popup", canvas);
         popup.Box.Fill();
-        var blur = Add(popup, 0, 0, 80, 45, Color.Black);
+        var blur = AddImage(popup, 0, 0, 80, 45, Color.Black);
         blur.Material = new Material("Blur");
         host.TakeScreenshot().Dispose();
 
@@ -199,11 +196,11 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void A_photograph_is_the_picture()
+    public void A_screenshot_shows_the_picture()
     {
-        Add(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
-        var photo = Painter.TakeScreenshot();
-        Assert.Equal((80, 45), (photo.Width, photo.Height));
-        Assert.Equal([SKColors.Red, SKColors.Black], [photo[5, 40], photo[5, 5]]);
+        AddImage(canvas, 0, 0, 10, 10, new Color(1, 0, 0));
+        var screenshot = Painter.TakeScreenshot();
+        Assert.Equal((80, 45), (screenshot.Width, screenshot.Height));
+        Assert.Equal([SKColors.Red, SKColors.Black], [screenshot[5, 40], screenshot[5, 5]]);
     }
 }

@@ -12,14 +12,14 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => host.Dispose();
 
     /// <summary>A text with a given length on a single line. When it wraps, each line is 10 units high.</summary>
-    sealed class Words(float length) : Component, IMeasurable
+    sealed class MeasuredText(float length) : Component, IMeasurable
     {
         public float Length { get; set; } = length;
         public float PreferredWidth => Length;
         public float PreferredHeight => MathF.Ceiling(Length / Node.Box.Width) * 10;
     }
 
-    static Node Child(Node parent, float width, float height)
+    static Node AddChild(Node parent, float width, float height)
     {
         var child = Node.View("child", parent);
         child.Box.SizeDelta = new Vector2(width, height);
@@ -27,13 +27,13 @@ public sealed class LayoutTests : IDisposable
     }
 
     /// <summary>Returns the frames of all active children as "x y width height", measured from the upper-left corner.</summary>
-    static string Places(Node parent) => string.Join(", ", parent.Children.Where(c => c.Active).Select(c =>
+    static string DescribeFrames(Node parent) => string.Join(", ", parent.Children.Where(c => c.Active).Select(c =>
     {
         var rect = c.Box.RectInParent;
         return FormattableString.Invariant($"{rect.X:0.#} {parent.Box.Height - rect.Top:0.#} {rect.Width:0.#} {rect.Height:0.#}");
     }));
 
-    public static TheoryData<string, Action<HorizontalLayout>> Rows => new()
+    public static TheoryData<string, Action<HorizontalLayout>> RowCases => new()
     {
         // The three children prefer widths of 20, 40, and 60 units, and a height of 30.
         { "0 0 80 200, 80 0 100 200, 180 0 120 200", _ => { } },
@@ -91,31 +91,31 @@ public sealed class LayoutTests : IDisposable
     };
 
     [Theory]
-    [MemberData(nameof(Rows))]
-    public void A_row_shares_its_width_among_its_children(string places, Action<HorizontalLayout> change)
+    [MemberData(nameof(RowCases))]
+    public void A_row_shares_its_width_among_its_children(string frames, Action<HorizontalLayout> change)
     {
         var row = panel.Add<HorizontalLayout>();
         foreach (var width in new[] { 20, 40, 60 })
         {
-            var element = Child(panel, 10, 10).Add<LayoutOverride>();
+            var element = AddChild(panel, 10, 10).Add<LayoutOverride>();
             element.PreferredWidth = width;
             element.PreferredHeight = 30;
         }
         change(row);
         host.Step();
-        Assert.Equal(places, Places(panel));
+        Assert.Equal(frames, DescribeFrames(panel));
     }
 
     [Fact]
-    public void Columns_grow_with_texts_that_break_at_the_width_they_get()
+    public void Columns_grow_with_texts_that_wrap_at_their_width()
     {
-        var column = Child(panel, 100, 0);
+        var column = AddChild(panel, 100, 0);
         column.Add<VerticalLayout>().Spacing = 5;
         column.Add<ContentFitter>().FitsHeight = true;
-        var words = (Words)Child(column, 0, 0).Add(new Words(250));
-        Child(column, 0, 0).Add(new Words(50));
+        var words = (MeasuredText)AddChild(column, 0, 0).Add(new MeasuredText(250));
+        AddChild(column, 0, 0).Add(new MeasuredText(50));
         host.Step();
-        Assert.Equal("0 0 100 30, 0 35 100 10", Places(column));
+        Assert.Equal("0 0 100 30, 0 35 100 10", DescribeFrames(column));
         Assert.Equal(45, column.Box.Height);
 
         // A change deep in the tree is visible in the same frame, and so is a new width from outside.
@@ -123,7 +123,7 @@ public sealed class LayoutTests : IDisposable
         words.Node.InvalidateLayout();
         column.Box.SizeDelta = new Vector2(200, 0);
         host.Step();
-        Assert.Equal("0 0 200 30, 0 35 200 10", Places(column));
+        Assert.Equal("0 0 200 30, 0 35 200 10", DescribeFrames(column));
 
         // Changes to a hidden view take effect when the view appears.
         panel.Active = false;
@@ -132,21 +132,21 @@ public sealed class LayoutTests : IDisposable
         host.Step();
         panel.Active = true;
         host.Step();
-        Assert.Equal("0 0 200 10, 0 15 200 10", Places(column));
+        Assert.Equal("0 0 200 10, 0 15 200 10", DescribeFrames(column));
     }
 
     [Fact]
-    public void A_group_that_drives_nothing_follows_labels_that_fit_their_texts()
+    public void A_layout_that_controls_no_sizes_follows_children_that_fit_their_texts()
     {
         var group = panel.Add<HorizontalLayout>();
         group.ControlsChildWidth = group.ControlsChildHeight = group.ExpandsChildWidth = false;
         group.Alignment = Alignment.MiddleCenter;
-        var icon = Child(panel, 30, 20);
-        var label = Child(panel, 500, 25);
+        var icon = AddChild(panel, 30, 20);
+        var label = AddChild(panel, 500, 25);
         label.Add<ContentFitter>().FitsWidth = true;
-        var words = (Words)label.Add(new Words(70));
+        var words = (MeasuredText)label.Add(new MeasuredText(70));
         LayoutEngine.Rebuild(panel);
-        Assert.Equal("100 90 30 20, 130 87.5 70 25", Places(panel));
+        Assert.Equal("100 90 30 20, 130 87.5 70 25", DescribeFrames(panel));
 
         words.Length = 170;
         label.InvalidateLayout();
@@ -158,7 +158,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(Alignment.UpperLeft, 0, "0 10 90 40, 100 10 90 40, 200 10 90 40, 0 60 90 40")]
     [InlineData(Alignment.UpperCenter, 0, "5 10 90 40, 105 10 90 40, 205 10 90 40, 5 60 90 40")]
     [InlineData(Alignment.LowerRight, 2, "110 110 90 40, 210 110 90 40, 110 160 90 40, 210 160 90 40")]
-    public void A_grid_breaks_its_rows(Alignment alignment, int columns, string places)
+    public void A_grid_wraps_its_cells_into_rows(Alignment alignment, int columns, string frames)
     {
         var grid = panel.Add<GridLayout>();
         grid.CellSize = new(90, 40);
@@ -167,9 +167,9 @@ public sealed class LayoutTests : IDisposable
         grid.Alignment = alignment;
         grid.Columns = columns;
         for (var i = 0; i < 4; i++)
-            Child(panel, 1, 1);
+            AddChild(panel, 1, 1);
         host.Step();
-        Assert.Equal(places, Places(panel));
+        Assert.Equal(frames, DescribeFrames(panel));
         Assert.Equal(100, grid.PreferredHeight);
     }
 
@@ -178,9 +178,9 @@ public sealed class LayoutTests : IDisposable
     [InlineData(AspectMode.HeightControlsWidth, 80, 40)]
     [InlineData(AspectMode.FitInParent, 300, 150)]
     [InlineData(AspectMode.EnvelopeParent, 400, 200)]
-    public void Proportions_are_kept_from_the_moment_that_they_are_set(AspectMode mode, float width, float height)
+    public void An_aspect_fitter_works_at_once_and_after_changes(AspectMode mode, float width, float height)
     {
-        var picture = Child(panel, 50, 40);
+        var picture = AddChild(panel, 50, 40);
         var fitter = picture.Add<AspectFitter>();
         fitter.Ratio = 2;
         fitter.Mode = mode;
@@ -192,12 +192,12 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void What_is_about_to_go_takes_no_room_and_what_stays_in_front_costs_no_layout()
+    public void Destroyed_views_take_no_room_and_moving_the_last_view_to_the_front_changes_no_layout()
     {
         var column = panel.Add<VerticalLayout>();
         column.ControlsChildHeight = column.ExpandsChildHeight = false;
-        var old = Child(panel, 10, 50);
-        var last = Child(panel, 10, 20);
+        var old = AddChild(panel, 10, 50);
+        var last = AddChild(panel, 10, 20);
         LayoutEngine.Rebuild(panel);
         old.Destroy();
         LayoutEngine.Rebuild(panel);
@@ -210,30 +210,30 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_width_that_follows_a_driven_height_moves_the_neighbours()
+    public void A_width_that_follows_a_controlled_height_moves_the_neighbors()
     {
         var row = panel.Add<HorizontalLayout>();
         row.ControlsChildWidth = row.ExpandsChildWidth = false;
-        var square = Child(panel, 10, 10);
+        var square = AddChild(panel, 10, 10);
         square.Add<AspectFitter>().Mode = AspectMode.HeightControlsWidth;
-        Child(panel, 20, 20);
+        AddChild(panel, 20, 20);
         host.Step();
-        Assert.Equal("0 0 200 200, 200 0 20 200", Places(panel));
+        Assert.Equal("0 0 200 200, 200 0 20 200", DescribeFrames(panel));
     }
 
     [Fact]
-    public void Neither_frames_without_a_change_nor_changes_allocate()
+    public void Layouts_dont_allocate()
     {
         panel.Add<VerticalLayout>();
-        var words = (Words)Child(panel, 0, 0).Add(new Words(250));
-        Assert.Equal(0, Allocated(static _ => { }));
-        Assert.Equal(0, Allocated(static words =>
+        var words = (MeasuredText)AddChild(panel, 0, 0).Add(new MeasuredText(250));
+        Assert.Equal(0, CountAllocatedBytes(static _ => { }));
+        Assert.Equal(0, CountAllocatedBytes(static words =>
         {
             words.Length++;
             words.Node.InvalidateLayout();
         }));
 
-        long Allocated(Action<Words> change)
+        long CountAllocatedBytes(Action<MeasuredText> change)
         {
             LayoutEngine.Update();
             var before = GC.GetAllocatedBytesForCurrentThread();

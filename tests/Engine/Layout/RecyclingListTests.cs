@@ -4,7 +4,7 @@ public sealed class RecyclingListTests : IDisposable
 {
     readonly HeadlessHost host = new(720, 405); // at this size, one unit is one pixel
     readonly Node canvas = new Node("Canvas").Add<Canvas>().Node;
-    readonly List<string> seen = [];
+    readonly List<string> events = [];
 
     public void Dispose() => host.Dispose();
 
@@ -12,126 +12,126 @@ public sealed class RecyclingListTests : IDisposable
 
     sealed class Header : Row;
 
-    sealed class Once : ListCell
+    sealed class SingleUseCell : ListCell
     {
         public override string Kind => "";
     }
 
-    sealed class Rows(RecyclingList list, List<string> seen) : IListDataSource
+    sealed class TestSource(RecyclingList list, List<string> events) : IListDataSource
     {
-        public int Number { get; set; }
-        public Func<int, float> Size { get; set; } = static _ => 44;
-        public Func<int, Type> Kind { get; set; } = static _ => typeof(Row);
-        public int Made { get; private set; }
+        public int RowCount { get; set; }
+        public Func<int, float> GetSize { get; set; } = static _ => 44;
+        public Func<int, Type> GetCellType { get; set; } = static _ => typeof(Row);
+        public int CreatedCells { get; private set; }
 
         public int Count
         {
             get
             {
-                seen.Add("count");
-                return Number;
+                events.Add("count");
+                return RowCount;
             }
         }
 
         public float GetRowSize(int row)
         {
-            seen.Add("size " + row);
-            return Size(row);
+            events.Add("size " + row);
+            return GetSize(row);
         }
 
         public ListCell GetCell(int row)
         {
-            seen.Add("cell " + row);
-            if (list.TakeReusableCell(Kind(row).Name) is { } cell) return cell;
-            return (ListCell)Node.View($"cell {Made++}").Add((Component)Activator.CreateInstance(Kind(row))!);
+            events.Add("cell " + row);
+            if (list.TakeReusableCell(GetCellType(row).Name) is { } cell) return cell;
+            return (ListCell)Node.View($"cell {CreatedCells++}").Add((Component)Activator.CreateInstance(GetCellType(row))!);
         }
     }
 
     /// <summary>Creates a list in a view of 100 by 100 units.</summary>
-    (RecyclingList, Rows) Make(int number, float spacing = 0, Axis along = Axis.Vertical)
+    (RecyclingList, TestSource) CreateList(int rowCount, float spacing = 0, Axis axis = Axis.Vertical)
     {
         var view = Node.View("list", canvas);
         view.Box.PlaceFromTopLeft(0, 0, 100, 100);
-        ScrollView.AddTo(view, along).Content!.Get<StackLayout>()!.Spacing = spacing;
+        ScrollView.AddTo(view, axis).Content!.Get<StackLayout>()!.Spacing = spacing;
         var list = view.Add<RecyclingList>();
-        var rows = new Rows(list, seen) { Number = number };
+        var rows = new TestSource(list, events) { RowCount = rowCount };
         list.Source = rows;
         return (list, rows);
     }
 
-    static Node Content(RecyclingList list) => list.Node.Get<ScrollView>()!.Content!;
+    static Node GetContent(RecyclingList list) => list.Node.Get<ScrollView>()!.Content!;
 
     /// <summary>Checks that all rows in view have a cell in the right place and that few other rows have one.</summary>
-    static void CheckPlaces(RecyclingList list, Rows rows, Axis along = Axis.Vertical)
+    static void AssertPositions(RecyclingList list, TestSource rows, Axis axis = Axis.Vertical)
     {
-        var layout = Content(list).Get<StackLayout>()!;
-        var place = layout.Padding.TopLeft[(int)along] - list.Offset;
-        for (var row = 0; row < rows.Number; row++)
+        var layout = GetContent(list).Get<StackLayout>()!;
+        var position = layout.Padding.TopLeft[(int)axis] - list.Offset;
+        for (var row = 0; row < rows.RowCount; row++)
         {
-            var size = rows.Size(row);
+            var size = rows.GetSize(row);
             var cell = list.FindCell(row);
             // A row may also have a cell if it only touches the edge of the view or if only the spacing before it is in view.
-            if (place + size > 0.01f && place < 99.99f)
+            if (position + size > 0.01f && position < 99.99f)
                 Assert.NotNull(cell);
             if (cell != null)
             {
                 var rect = cell.Node.Box.RectInParent;
-                var start = along == Axis.Vertical ? Content(list).Box.Height - rect.Top : rect.X;
-                Assert.Equal((place + list.Offset, size), (start, along == Axis.Vertical ? rect.Height : rect.Width));
-                Assert.Equal(100, along == Axis.Vertical ? rect.Width : rect.Height);
+                var start = axis == Axis.Vertical ? GetContent(list).Box.Height - rect.Top : rect.X;
+                Assert.Equal((position + list.Offset, size), (start, axis == Axis.Vertical ? rect.Height : rect.Width));
+                Assert.Equal(100, axis == Axis.Vertical ? rect.Width : rect.Height);
             }
-            place += size + layout.Spacing;
+            position += size + layout.Spacing;
         }
         Assert.InRange(list.ShownRows.Count, 1, 8);
     }
 
     [Fact]
-    public void A_reload_asks_for_the_count_the_sizes_and_the_cells_in_view()
+    public void A_reload_requests_the_count_the_sizes_and_the_visible_cells()
     {
-        var (list, _) = Make(5, spacing: 2);
-        list.CellVisibilityChanged += (row, shown) => seen.Add($"{row} {shown}");
+        var (list, _) = CreateList(5, spacing: 2);
+        list.CellVisibilityChanged += (row, shown) => events.Add($"{row} {shown}");
         host.Step();
         Assert.Equal(["count", "size 0", "size 1", "size 2", "size 3", "size 4", "cell 0", "0 True", "cell 1", "1 True", "cell 2",
-            "2 True"], seen);
+            "2 True"], events);
         Assert.Equal(new RowRange(0, 3), list.ShownRows);
-        Assert.Equal(5 * 44 + 4 * 2, Content(list).Box.Height);
+        Assert.Equal(5 * 44 + 4 * 2, GetContent(list).Box.Height);
         Assert.Equal((44, 90), (list.GetRowEnd(0), list.GetRowEnd(1)));
         foreach (var (distance, row) in new[] { (-5, 0), (0, 0), (44, 0), (45, 1), (90, 1), (91, 2), (10000, 4) })
             Assert.Equal(row, list.FindRowAt(distance));
 
-        seen.Clear();
+        events.Clear();
         list.Reload();
-        Assert.Equal(["0 False", "1 False", "2 False"], seen.Where(s => s.EndsWith("False")));
+        Assert.Equal(["0 False", "1 False", "2 False"], events.Where(s => s.EndsWith("False")));
         Assert.Equal("cell 0", list.FindCell(0)!.Node.Name); // the cell that was hidden first is reused first
     }
 
     [Fact]
     public void An_empty_list_fills_itself_when_there_are_rows()
     {
-        var (list, rows) = Make(0);
+        var (list, rows) = CreateList(0);
         host.Step(0.05);
-        Assert.Equal(["count", "count", "count"], seen);
+        Assert.Equal(["count", "count", "count"], events);
         list.Offset = 50;
         Assert.Equal((true, 0), (list.IsEmpty, list.Offset));
-        rows.Number = 3;
+        rows.RowCount = 3;
         host.Step();
         Assert.False(list.IsEmpty);
-        CheckPlaces(list, rows);
+        AssertPositions(list, rows);
     }
 
     [Fact]
-    public void A_list_that_gets_shorter_shows_what_is_left()
+    public void A_shortened_list_scrolls_to_its_new_end()
     {
-        var (list, rows) = Make(100);
+        var (list, rows) = CreateList(100);
         host.Step();
         list.Offset = 4000;
         host.Step();
-        rows.Number = 5;
+        rows.RowCount = 5;
         list.Reload();
         host.Step();
         Assert.Equal(5 * 44 - 100, list.Offset);
-        CheckPlaces(list, rows);
-        rows.Number = 0;
+        AssertPositions(list, rows);
+        rows.RowCount = 0;
         list.Reload();
         host.Step();
         Assert.Equal((0, 0), (list.Offset, list.ShownRows.Count));
@@ -140,56 +140,57 @@ public sealed class RecyclingListTests : IDisposable
     [Theory]
     [InlineData(Axis.Vertical)]
     [InlineData(Axis.Horizontal)]
-    public void Rows_lie_where_they_belong_however_the_list_is_scrolled(Axis along)
+    public void Rows_are_in_the_right_place_however_the_list_is_scrolled(Axis axis)
     {
-        var (list, rows) = Make(500, spacing: 3, along);
-        Content(list).Get<StackLayout>()!.Padding = along == Axis.Vertical ? new(0, 0, 30, 20) : new(30, 20, 0, 0);
-        rows.Size = static row => 20 + row * 7 % 31;
-        var chance = new Random(1);
+        var (list, rows) = CreateList(500, spacing: 3, axis);
+        GetContent(list).Get<StackLayout>()!.Padding = axis == Axis.Vertical ? new(0, 0, 30, 20) : new(30, 20, 0, 0);
+        rows.GetSize = static row => 20 + row * 7 % 31;
+        var random = new Random(1);
         for (var i = 0; i < 200; i++)
         {
-            var offset = i % 10 == 0 ? chance.Next(20000) : list.Offset + chance.Next(-60, 60);
+            var offset = i % 10 == 0 ? random.Next(20000) : list.Offset + random.Next(-60, 60);
             list.Offset = Math.Clamp(offset, 0, Math.Max(list.ScrollableSize, 0));
             host.Step();
-            CheckPlaces(list, rows, along);
-            var content = Content(list).Children;
+            AssertPositions(list, rows, axis);
+            var content = GetContent(list).Children;
             Assert.Equal(Enumerable.Range(list.ShownRows.First, list.ShownRows.Count).Select(row => list.FindCell(row)!.Node),
                 content.Skip(1).SkipLast(1));
         }
-        Assert.InRange(rows.Made, 4, 9);
+        Assert.InRange(rows.CreatedCells, 4, 9);
     }
 
     [Fact]
-    public void Cells_come_back_for_rows_of_their_kind()
+    public void Cells_are_reused_for_rows_of_their_kind()
     {
-        var (list, rows) = Make(100);
-        rows.Kind = static row => row % 5 == 0 ? typeof(Header) : row % 5 == 1 ? typeof(Once) : typeof(Row);
+        var (list, rows) = CreateList(100);
+        rows.GetCellType = static row => row % 5 == 0 ? typeof(Header) : row % 5 == 1 ? typeof(SingleUseCell) : typeof(Row);
         for (list.Offset = 0; list.Offset < 4000; list.Offset += 37)
         {
             host.Step();
             for (var row = list.ShownRows.First; row <= list.ShownRows.Last; row++)
-                Assert.IsType(rows.Kind(row), list.FindCell(row));
+                Assert.IsType(rows.GetCellType(row), list.FindCell(row));
         }
-        Assert.InRange(rows.Made, 4 + 17, 4 + 20); // a few cells for reuse and a new one for each row that can't reuse any
+        // A few cells for reuse and a new one for each row that can't reuse any.
+        Assert.InRange(rows.CreatedCells, 4 + 17, 4 + 20);
     }
 
     [Fact]
     public void A_row_that_grows_moves_the_rows_after_it()
     {
-        var (list, rows) = Make(50, spacing: 4);
+        var (list, rows) = CreateList(50, spacing: 4);
         host.Step();
-        rows.Size = static row => row == 1 ? 70 : 44;
+        rows.GetSize = static row => row == 1 ? 70 : 44;
         list.UpdateRowSize(1);
         host.Step();
-        CheckPlaces(list, rows);
+        AssertPositions(list, rows);
         Assert.Equal(new RowRange(0, 2), list.ShownRows);
-        Assert.Equal(50 * 44 + 49 * 4 + 26, Content(list).Box.Height);
+        Assert.Equal(50 * 44 + 49 * 4 + 26, GetContent(list).Box.Height);
     }
 
     [Fact]
     public void The_offset_ends_where_the_last_row_begins()
     {
-        var (list, _) = Make(50);
+        var (list, _) = CreateList(50);
         host.Step();
         list.Offset = 1e6f;
         Assert.Equal(49 * 44, list.Offset);
@@ -197,7 +198,7 @@ public sealed class RecyclingListTests : IDisposable
         Assert.Equal(0, list.Offset);
 
         // Even a very long list comes to rest at its end.
-        var (longer, _) = Make(12_347, spacing: 0.3f);
+        var (longer, _) = CreateList(12_347, spacing: 0.3f);
         host.Step();
         longer.Offset = longer.ScrollableSize + 50;
         host.Step(1);
@@ -209,13 +210,13 @@ public sealed class RecyclingListTests : IDisposable
     }
 
     [Fact]
-    public void Steady_scrolling_allocates_next_to_nothing()
+    public void Scrolling_allocates_almost_nothing()
     {
         var view = Node.View("list", canvas);
         view.Box.PlaceFromTopLeft(0, 0, 100, 100);
         ScrollView.AddTo(view, Axis.Vertical);
         var list = view.Add<RecyclingList>();
-        list.Source = new Plain(list);
+        list.Source = new PlainSource(list);
         host.Step();
         Scroll(200);
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -232,7 +233,7 @@ public sealed class RecyclingListTests : IDisposable
         }
     }
 
-    sealed class Plain(RecyclingList list) : IListDataSource
+    sealed class PlainSource(RecyclingList list) : IListDataSource
     {
         public int Count => 10_000;
         public float GetRowSize(int row) => 44;

@@ -28,7 +28,7 @@ public sealed class NoiseTests
     [InlineData(0, 0, 0.5)]
     [InlineData(0.5, 0.5, 0.6725)]
     [InlineData(-12.3, 4567.8, 0.333111)]
-    public void The_values_are_fixed(double x, double y, float expected) => Assert.Equal(expected, Noise.At(x, y), 1e-6f);
+    public void The_noise_never_changes(double x, double y, float expected) => Assert.Equal(expected, Noise.At(x, y), 1e-6f);
 
     [Fact]
     public void Curves_go_through_their_points_without_overshooting()

@@ -7,9 +7,10 @@ public sealed class SoundTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    static Sound Level(float level, float length = Sound.Endless) => new(length, () => stereo => stereo.Fill(level));
+    static Sound CreateConstantSound(float level, float length = Sound.Endless) =>
+        new(length, () => stereo => stereo.Fill(level));
 
-    static float[] Hear(double seconds)
+    static float[] ReadSamples(double seconds)
     {
         var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
         // Reads blocks of a fixed size, as a sound device does.
@@ -24,46 +25,47 @@ public sealed class SoundTests : IDisposable
         player.Play();
     }
 
-    static float LargestStep(float[] samples) =>
+    static float GetLargestStep(float[] samples) =>
         Enumerable.Range(2, samples.Length - 2).Max(i => Math.Abs(samples[i] - samples[i - 2]));
 
     [Fact]
-    public void Nothing_that_a_player_is_told_makes_a_click()
+    public void Player_commands_cause_no_clicks()
     {
-        Assert.All(Hear(0.1), sample => Assert.Equal(0, sample));
-        Play(Level(0.5f));
-        var heard = new List<float>(Hear(0.1));
-        Assert.Equal(0.5f, heard[^1], 1e-6f);
+        Assert.All(ReadSamples(0.1), sample => Assert.Equal(0, sample));
+        Play(CreateConstantSound(0.5f));
+        var samples = new List<float>(ReadSamples(0.1));
+        Assert.Equal(0.5f, samples[^1], 1e-6f);
         foreach (var (change, level) in new (Action, float)[]
         {
             (() => player.Volume = 0.5f, 0.25f), (() => player.Mute = true, 0), (() => player.Mute = false, 0.25f),
-                (player.Pause, 0),
-            (player.Resume, 0.25f), (player.Play, 0.25f), (player.Stop, 0), (player.Play, 0.25f),
-                (() => player.Node.Active = false, 0),
+            (player.Pause, 0), (player.Resume, 0.25f), (player.Play, 0.25f), (player.Stop, 0), (player.Play, 0.25f),
+            (() => player.Node.Active = false, 0),
         })
         {
             change();
-            heard.AddRange(Hear(0.1));
-            Assert.Equal(level, heard[^1], 1e-6f);
+            samples.AddRange(ReadSamples(0.1));
+            Assert.Equal(level, samples[^1], 1e-6f);
         }
-        Assert.InRange(LargestStep([.. heard]), 0, 0.01f);
+        Assert.InRange(GetLargestStep([.. samples]), 0, 0.01f);
     }
 
     [Fact]
-    public void Music_comes_and_goes_slowly()
+    public void Music_fades_in_and_out()
     {
         Play(new Sound(Sound.Endless, () => stereo => stereo.Fill(0.5f)) { Fade = 1 });
-        foreach (var (change, level) in new (Action, float)[] { (() => { }, 0.5f), (player.Pause, 0), (player.Resume, 0.5f),
-            (player.Stop, 0) })
+        foreach (var (change, level) in new (Action, float)[]
+        {
+            (() => { }, 0.5f), (player.Pause, 0), (player.Resume, 0.5f), (player.Stop, 0),
+        })
         {
             change();
-            Assert.Equal(0.25f, Hear(0.5)[^1], 1e-3f);
-            Assert.Equal(level, Hear(0.6)[^1], 1e-3f);
+            Assert.Equal(0.25f, ReadSamples(0.5)[^1], 1e-3f);
+            Assert.Equal(level, ReadSamples(0.6)[^1], 1e-3f);
         }
     }
 
     [Fact]
-    public void Without_a_device_the_music_goes_on_in_silence()
+    public void Without_a_device_sounds_still_advance_and_end()
     {
         var finished = 0;
         player.Finished += () =>
@@ -71,7 +73,7 @@ public sealed class SoundTests : IDisposable
             finished++;
             player.Play();
         };
-        Play(Level(0.5f, length: 3));
+        Play(CreateConstantSound(0.5f, length: 3));
         host.Step(2.9);
         Assert.True(player.IsPlaying);
         Assert.Equal(2.9, player.Position, 0.001);
@@ -79,61 +81,61 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1, finished);
         host.Step(300);
         Assert.Equal(101, finished);
-        Play(Level(0.5f, length: 0.1f));
+        Play(CreateConstantSound(0.5f, length: 0.1f));
         host.Step(50);
         player.Stop();
 
         // A device that is connected now only plays new sounds.
-        Assert.All(Hear(0.1), sample => Assert.Equal(0, sample));
-        Play(Level(0.3f));
-        Assert.Equal(0.3f, Hear(0.1)[^1], 1e-6f);
+        Assert.All(ReadSamples(0.1), sample => Assert.Equal(0, sample));
+        Play(CreateConstantSound(0.3f));
+        Assert.Equal(0.3f, ReadSamples(0.1)[^1], 1e-6f);
     }
 
     [Fact]
-    public void With_a_device_a_sound_ends_when_it_has_been_heard()
+    public void With_a_device_a_sound_ends_after_all_of_it_was_played()
     {
         var finished = false;
         player.Finished += () => finished = true;
-        Play(Level(0.5f, length: 1));
-        Assert.Equal(0.5f, Hear(0.9)[^1], 1e-6f); // the game stands still meanwhile
+        Play(CreateConstantSound(0.5f, length: 1));
+        Assert.Equal(0.5f, ReadSamples(0.9)[^1], 1e-6f); // the game stands still meanwhile
         host.Step();
         Assert.Equal(0.9, player.Position, 0.001);
-        var end = Hear(0.2);
+        var end = ReadSamples(0.2);
         host.Step();
         Assert.True(finished);
         Assert.False(player.IsPlaying);
         Assert.Equal(0, end[^1]);
-        Assert.InRange(LargestStep(end), 0, 0.01f);
+        Assert.InRange(GetLargestStep(end), 0, 0.01f);
 
         // The game is usually a little ahead of the device, which still plays the rest of the sound.
         player.Play();
-        Hear(0.9);
+        ReadSamples(0.9);
         host.Step(1);
         Assert.False(player.IsPlaying);
-        Assert.Equal(0.5f, Hear(0.05)[^1], 1e-6f);
+        Assert.Equal(0.5f, ReadSamples(0.05)[^1], 1e-6f);
     }
 
     [Fact]
-    public void A_device_that_comes_late_plays_all_of_it()
+    public void A_device_that_connects_late_plays_the_whole_sound()
     {
         var finished = false;
         player.Finished += () => finished = true;
-        Play(Level(0.5f, length: 10));
+        Play(CreateConstantSound(0.5f, length: 10));
         host.Step(4);
         for (var i = 0; i < 95; i++)
         {
-            Assert.Equal(0.5f, Hear(0.1)[^1], 1e-6f);
+            Assert.Equal(0.5f, ReadSamples(0.1)[^1], 1e-6f);
             host.Step(0.1);
         }
         Assert.False(finished);
-        Hear(0.6);
+        ReadSamples(0.6);
         host.Step(0.1);
         Assert.True(finished);
 
         // If the device disappears, the sound still ends on time.
         finished = false;
         player.Play();
-        Hear(3);
+        ReadSamples(3);
         host.Step(9.9);
         Assert.False(finished);
         host.Step(0.2);
@@ -141,68 +143,67 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_loses_nothing_and_a_loop_begins_anew()
+    public void A_sound_continues_after_a_pause_and_a_loop_restarts()
     {
-        var begun = 0;
         player.Loop = true;
         Play(new Sound(1, () =>
         {
-            var place = begun++ * 0f;
+            var position = 0; // in samples; the sound gets louder, so that its level shows what has been played
             return stereo =>
             {
                 for (var i = 0; i < stereo.Length; i += 2)
-                    stereo[i] = stereo[i + 1] = 0.5f * place++ / Mixer.SampleRate;
+                    stereo[i] = stereo[i + 1] = 0.5f * position++ / Mixer.SampleRate;
             };
         }));
         host.Step();
-        Assert.Equal(0.25f, Hear(0.5)[^1], 1e-4f);
+        Assert.Equal(0.25f, ReadSamples(0.5)[^1], 1e-4f);
         player.Pause();
-        Hear(3);
+        ReadSamples(3);
         host.Step(3);
         player.Resume();
-        Assert.Equal(0.3f, Hear(0.095)[^1], 1e-4f); // the fade of 5 ms was played, too
-        Assert.Equal(0.05f, Hear(0.5)[^1], 1e-4f);
+        Assert.Equal(0.3f, ReadSamples(0.095)[^1], 1e-4f); // the fade of 5 ms was played, too
+        Assert.Equal(0.05f, ReadSamples(0.5)[^1], 1e-4f);
         host.Step();
         Assert.Equal(1.1, player.Position, 1e-3);
         Assert.True(player.IsPlaying);
     }
 
     [Fact]
-    public void A_broken_sound_silences_only_itself()
+    public void A_failing_sound_doesnt_affect_others()
     {
-        Play(Level(0.3f));
-        foreach (var broken in new Func<SampleProvider>[]
+        Play(CreateConstantSound(0.3f));
+        foreach (var failingSource in new Func<SampleProvider>[]
         {
             () => throw new InvalidOperationException("not begun"), () => _ => throw new InvalidOperationException("broken"),
             () => stereo => stereo.Fill(float.NaN),
         })
         {
-            var other = new Node("broken").Add<SoundPlayer>();
-            other.Sound = new Sound(2, broken);
-            other.Play();
+            var failing = new Node("broken").Add<SoundPlayer>();
+            failing.Sound = new Sound(2, failingSource);
+            failing.Play();
         }
-        Assert.Equal(0.3f, Hear(0.1)[^1], 1e-6f);
+        Assert.Equal(0.3f, ReadSamples(0.1)[^1], 1e-6f);
         Assert.Contains(Log.Recent, line => line.Text.Contains("not begun"));
         Assert.Contains(Log.Recent, line => line.Text.Contains("broken"));
     }
 
     [Fact]
-    public void Loud_sounds_together_stay_below_full_level()
+    public void Many_loud_sounds_together_arent_clipped()
     {
         for (var i = 0; i < 40; i++)
         {
-            var one = new Node("loud").Add<SoundPlayer>();
-            one.Sound = Level(0.5f);
-            one.Play();
-            var heard = Hear(0.05)[^1];
-            Assert.InRange(heard, i == 0 ? 0.4999f : 0.7f, 0.9999f);
+            var loudPlayer = new Node("loud").Add<SoundPlayer>();
+            loudPlayer.Sound = CreateConstantSound(0.5f);
+            loudPlayer.Play();
+            var sample = ReadSamples(0.05)[^1];
+            Assert.InRange(sample, i == 0 ? 0.4999f : 0.7f, 0.9999f);
         }
     }
 
     [Fact]
-    public void Listening_allocates_nothing()
+    public void Mixing_allocates_nothing()
     {
-        Play(Pieces.Drift);
+        Play(SampleSounds.Music);
         var buffer = new float[2048];
         for (var i = 0; i < 50; i++)
             Mixer.Read(buffer);
@@ -213,22 +214,25 @@ public sealed class SoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData(nameof(Pieces.Tap), 0.25, 0.15, 0.3, 0.05)]
-    [InlineData(nameof(Pieces.Drift), 15, 0.2, 0.6, 0.05)]
-    public void Sounds_of_the_synthesiser_are_gentle(string name, double length, float minimum, float loudest, float largestStep)
+    [InlineData(nameof(SampleSounds.Tap), 0.25, 0.15, 0.3, 0.05)]
+    [InlineData(nameof(SampleSounds.Music), 15, 0.2, 0.6, 0.05)]
+    public void Synthesized_sounds_have_a_moderate_level_and_no_clicks(string name, double length, float lowestPeak,
+    float highestPeak, float largestStep)
     {
-        Play(name == nameof(Pieces.Tap) ? Pieces.Tap : Pieces.Drift);
-        var heard = Hear(length);
-        Assert.InRange(heard.Max(Math.Abs), minimum, loudest);
-        Assert.InRange(LargestStep(heard), 0, largestStep);
-        Assert.InRange(heard.Average(), -0.001f, 0.001f);
+        Play(name == nameof(SampleSounds.Tap) ? SampleSounds.Tap : SampleSounds.Music);
+        var samples = ReadSamples(length);
+        Assert.InRange(samples.Max(Math.Abs), lowestPeak, highestPeak);
+        Assert.InRange(GetLargestStep(samples), 0, largestStep);
+        Assert.InRange(samples.Average(), -0.001f, 0.001f);
     }
 
     [Fact]
-    public void Filters_part_high_from_low()
+    public void Filters_separate_low_from_high_frequencies()
     {
-        foreach (var (pitch, low, band, high) in new[] { (100, 1f, 0.1f, 0.01f), (1000, 0.5f, 0.5f, 0.5f),
-            (10000, 0.01f, 0.1f, 1f) })
+        foreach (var (pitch, low, band, high) in new[]
+        {
+            (100, 1f, 0.1f, 0.01f), (1000, 0.5f, 0.5f, 0.5f), (10000, 0.01f, 0.1f, 1f),
+        })
         {
             var phase = new Phase();
             var lows = new Filter(1000);
@@ -238,10 +242,10 @@ public sealed class SoundTests : IDisposable
             for (var i = 0; i < 4800; i++)
             {
                 var sample = Synth.Sine(phase.Next(pitch));
-                var heard = (lows.LowPass(sample), bands.BandPass(sample), highs.HighPass(sample));
+                var filtered = (lows.LowPass(sample), bands.BandPass(sample), highs.HighPass(sample));
                 if (i > 2400)
-                    loudest = (Math.Max(loudest.Low, heard.Item1), Math.Max(loudest.Band, heard.Item2),
-                        Math.Max(loudest.High, heard.Item3));
+                    loudest = (Math.Max(loudest.Low, filtered.Item1), Math.Max(loudest.Band, filtered.Item2),
+                        Math.Max(loudest.High, filtered.Item3));
             }
             Assert.Equal(low, loudest.Low, 0.03f);
             Assert.Equal(band, loudest.Band, 0.03f);
@@ -250,13 +254,13 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void An_echo_fades_in_the_time_that_it_was_given()
+    public void Reverb_fades_in_the_given_time()
     {
-        var room = new Reverb(time: 2, brightness: 1);
+        var reverb = new Reverb(time: 2, brightness: 1);
         var energy = new double[3];
         for (var i = 0; i < 2.5 * Mixer.SampleRate; i++)
         {
-            var (left, right) = room.Next(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
+            var (left, right) = reverb.Next(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
             if (i / (Mixer.SampleRate / 4) is var quarter && quarter % 4 == 1)
                 energy[quarter / 4] += left * left + right * right;
         }

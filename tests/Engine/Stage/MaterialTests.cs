@@ -11,7 +11,7 @@ public sealed class MaterialTests : IDisposable
     public void Dispose() => host.Dispose();
 
     /// <summary>Creates a texture of 2 by 2 pixels: red and green in the lower row, blue and white in the upper one.</summary>
-    static Texture Quarters()
+    static Texture CreateQuarters()
     {
         var texture = new Texture(2, 2);
         texture.SetPixels([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White]);
@@ -28,10 +28,10 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
-    public void Textures_lie_upright_and_can_be_moved()
+    public void Textures_are_upright_and_can_be_offset()
     {
         Shaders.Add("Test.Picture", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
-        var material = new Material("Test.Picture") { Texture = Quarters() };
+        var material = new Material("Test.Picture") { Texture = CreateQuarters() };
         using var picture = Draw(material);
         Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
         Assert.Equal(SKColors.White, picture.GetPixel(4, 1));
@@ -44,7 +44,7 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
-    public void A_layer_is_painted_from_the_values_of_the_material()
+    public void A_baked_texture_uses_the_values_of_its_material()
     {
         Shaders.Add("Test.Layer", "uniform half4 Tint; half4 paint(Surface s) { return Tint * half(s.uv.x); }");
         Shaders.Add("Test.Layered", "uniform shader Under; half4 paint(Surface s) { return Under.eval(float2(1, 0)); }",
@@ -59,14 +59,14 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
-    public void A_layer_may_be_made_of_others()
+    public void A_baked_texture_can_use_another_baked_texture()
     {
         Shaders.Add("Test.Ground", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
         Shaders.Add("Test.Map", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }",
             new BakedTexture("Ground", "Test.Ground"));
         Shaders.Add("Test.Painted", "uniform shader Map; half4 paint(Surface s) { return Map.eval(s.uv); }",
             new BakedTexture("Map", "Test.Map"));
-        using var picture = Draw(new Material("Test.Painted") { Texture = Quarters() });
+        using var picture = Draw(new Material("Test.Painted") { Texture = CreateQuarters() });
         Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
     }
 
@@ -75,24 +75,24 @@ public sealed class MaterialTests : IDisposable
     /// they are drawn again for the others.
     /// </summary>
     [Fact]
-    public void Who_still_shows_a_material_has_it_painted_anew_when_another_gives_it_back()
+    public void Baked_textures_are_drawn_again_if_another_view_still_needs_them()
     {
         Shaders.Add("Test.Ground", "uniform shader Texture; half4 paint(Surface s) { return Texture.eval(s.uv); }");
         Shaders.Add("Test.Wide", "uniform shader Ground; half4 paint(Surface s) { return Ground.eval(s.uv); }",
             new BakedTexture("Ground", "Test.Ground"));
-        var material = new Material("Test.Wide") { Texture = Quarters() };
+        var material = new Material("Test.Wide") { Texture = CreateQuarters() };
         var canvas = new Node("Canvas");
         canvas.Add<Canvas>();
-        var first = Show();
-        var second = Show();
-        Assert.Equal(SKColors.Red, Paint());
+        var first = AddView();
+        var second = AddView();
+        Assert.Equal(SKColors.Red, GetColor());
         first.DestroyNow();
-        Assert.Equal(SKColors.Red, Paint());
+        Assert.Equal(SKColors.Red, GetColor());
         second.Get<Image>()!.Material = null;
-        Assert.Equal(SKColors.White, Paint());
+        Assert.Equal(SKColors.White, GetColor());
 
         // The view is so wide that its layer is drawn in advance even without a graphics processor.
-        Node Show()
+        Node AddView()
         {
             var view = Node.View("view", canvas);
             view.Box.SizeDelta = canvas.Box.Size;
@@ -100,7 +100,7 @@ public sealed class MaterialTests : IDisposable
             return view;
         }
 
-        SKColor Paint()
+        SKColor GetColor()
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(320, 540);
@@ -108,11 +108,11 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_goes_its_own_way_and_unknown_names_do_no_harm()
+    public void A_copied_material_is_independent_and_unknown_values_are_empty()
     {
         var material = new Material("Test.Any");
         material.Set("Level", 0.25f);
-        material.Texture = Quarters();
+        material.Texture = CreateQuarters();
         var copy = material.Copy();
         material.Set("Level", 1);
         copy.Set("Depth", 3);

@@ -34,7 +34,7 @@ public sealed class StageTests : IDisposable
     [InlineData(320, 240)]
     [InlineData(320, 200)]
     [InlineData(400, 180)]
-    public void Other_shapes_show_more_around_the_same_picture(int width, int height)
+    public void Other_window_proportions_show_more_around_the_same_picture(int width, int height)
     {
         Screen.Resize(width, height);
         foreach (var fieldOfView in new[] { 0, 50 })
@@ -54,7 +54,7 @@ public sealed class StageTests : IDisposable
     [InlineData(-1.3f, 0.2f, 2.4f)]
     [InlineData(0.4f, 0, 1.6f)] // the background is visible on both sides
     [InlineData(0, 0, 4)]
-    public void What_is_behind_a_ball_is_seen_all_around_it(float x, float y, float size)
+    public void The_background_is_visible_up_to_the_edge_of_a_sphere(float x, float y, float size)
     {
         var camera = AddCamera(0);
         var stars = new Node("stars") { LocalPosition = new Vector3(0, 0, 20) }.Add<StageSprite>();
@@ -70,34 +70,34 @@ public sealed class StageTests : IDisposable
         {
             for (var column = 0; column < 320; column++)
             {
-                if (Hits(column - 2, row - 2) == Hits(column + 2, row + 2)
-                    && Hits(column - 2, row + 2) == Hits(column + 2, row - 2))
-                    Assert.Equal(!Hits(column, row), picture.GetPixel(column, row) == SKColors.White);
+                if (IsOnSphere(column - 2, row - 2) == IsOnSphere(column + 2, row + 2)
+                    && IsOnSphere(column - 2, row + 2) == IsOnSphere(column + 2, row - 2))
+                    Assert.Equal(!IsOnSphere(column, row), picture.GetPixel(column, row) == SKColors.White);
             }
         }
 
-        bool Hits(int column, int row) => sphere.Intersect(camera.RayAt(new Vector2(column, 180 - row))) != null;
+        bool IsOnSphere(int column, int row) => sphere.Intersect(camera.RayAt(new Vector2(column, 180 - row))) != null;
     }
 
     [Fact]
-    public void What_stands_still_far_away_is_painted_once()
+    public void A_static_background_is_painted_only_once()
     {
         var camera = AddCamera(0);
-        var far = new Node("far") { LocalPosition = new Vector3(0, 0, 20) }.Add<Stars>();
+        var background = new Node("far") { LocalPosition = new Vector3(0, 0, 20) }.Add<PropWithState>();
         AddSphere("sphere").Node.LocalPosition = new Vector3(1, 0, 0);
         for (var i = 0; i < 10; i++)
-            Assert.Equal(SKColors.Red, Paint());
-        var painted = far.Painted;
+            Assert.Equal(SKColors.Red, GetColor());
+        var painted = background.Painted;
         for (var i = 0; i < 10; i++)
-            Assert.Equal(SKColors.Red, Paint());
-        Assert.Equal(painted, far.Painted);
-        far.Color = SKColors.Lime;
-        Assert.Equal(SKColors.Lime, Paint());
+            Assert.Equal(SKColors.Red, GetColor());
+        Assert.Equal(painted, background.Painted);
+        background.Color = SKColors.Lime;
+        Assert.Equal(SKColors.Lime, GetColor());
         camera.Background = Color.White;
-        far.Node.Active = false;
-        Assert.Equal(SKColors.White, Paint());
+        background.Node.Active = false;
+        Assert.Equal(SKColors.White, GetColor());
 
-        SKColor Paint()
+        SKColor GetColor()
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(20, 90);
@@ -105,24 +105,24 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_stands_still_is_painted_anew_when_its_sprite_changes()
+    public void A_static_background_is_repainted_when_its_sprite_changes()
     {
         AddCamera(0);
-        var shown = new Node("far").Add<StageSprite>();
+        var background = new Node("far").Add<StageSprite>();
         var color = SKColors.Red;
-        var drawn = shown.Sprite = new Sprite(100, 100, canvas => canvas.Clear(color));
-        Assert.Equal(SKColors.Red, Kept());
+        var sprite = background.Sprite = new Sprite(100, 100, canvas => canvas.Clear(color));
+        Assert.Equal(SKColors.Red, GetCachedColor());
         color = SKColors.Lime;
-        drawn.Invalidate();
-        Assert.Equal(SKColors.Lime, Kept());
+        sprite.Invalidate();
+        Assert.Equal(SKColors.Lime, GetCachedColor());
 
         var texture = Texture.Draw(100, 100, static canvas => canvas.Clear(SKColors.Red));
-        shown.Sprite = new Sprite(texture);
-        Assert.Equal(SKColors.Red, Kept());
+        background.Sprite = new Sprite(texture);
+        Assert.Equal(SKColors.Red, GetCachedColor());
         texture.SetPixels([.. Enumerable.Repeat(SKColors.Blue, 100 * 100)]);
-        Assert.Equal(SKColors.Blue, Kept());
+        Assert.Equal(SKColors.Blue, GetCachedColor());
 
-        SKColor Kept()
+        SKColor GetCachedColor()
         {
             for (var i = 0; i < 3; i++)
                 host.TakeScreenshot().Dispose();
@@ -131,7 +131,7 @@ public sealed class StageTests : IDisposable
         }
     }
 
-    sealed class Stars : Prop
+    sealed class PropWithState : Prop
     {
         public SKColor Color = SKColors.Red;
         public int Painted;
@@ -155,7 +155,7 @@ public sealed class StageTests : IDisposable
     [InlineData(12, 0, 0, 1)]
     [InlineData(12, 30, 60, 1)]
     [InlineData(12, 60, 10, 0.3f)]
-    public void A_sphere_is_drawn_where_rays_meet_it(float fieldOfView, float pitch, float yaw, float depth)
+    public void A_sphere_is_drawn_where_rays_hit_it(float fieldOfView, float pitch, float yaw, float depth)
     {
         var camera = AddCamera(fieldOfView);
         var sphere = AddSphere("sphere");
@@ -164,35 +164,36 @@ public sealed class StageTests : IDisposable
         sphere.Node.LocalPosition = new Vector3(0.3f, 0.1f, 0);
         using var picture = host.TakeScreenshot();
 
-        var met = 0;
-        var missed = 0;
+        var hits = 0;
+        var misses = 0;
         for (var y = 5; y < 180; y += 10)
         {
             for (var x = 5; x < 320; x += 10)
             {
                 var pixel = picture.GetPixel(x, y);
-                var nearby = new[] { Meet(x - 3, y), Meet(x + 3, y), Meet(x, y - 3), Meet(x, y + 3) };
-                if (Meet(x, y) is not { } uv)
+                var nearby = new[] { FindTextureCoordinates(x - 3, y), FindTextureCoordinates(x + 3, y),
+                    FindTextureCoordinates(x, y - 3), FindTextureCoordinates(x, y + 3) };
+                if (FindTextureCoordinates(x, y) is not { } uv)
                 {
                     if (!nearby.All(n => n == null)) continue;
-                    missed++;
+                    misses++;
                     Assert.Equal(SKColors.Black, pixel);
                     continue;
                 }
                 if (nearby.Any(n => n == null)) continue; // the coordinates change too quickly near the edge
-                met++;
-                var across = Math.Abs(pixel.Red / 255f - uv.X);
-                Assert.True(Math.Min(across, 1 - across) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f,
+                hits++;
+                var redDifference = Math.Abs(pixel.Red / 255f - uv.X);
+                Assert.True(Math.Min(redDifference, 1 - redDifference) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f,
                     $"({x}, {y}): {pixel} is not {uv}");
             }
         }
-        Assert.True(met > 20 && missed > 20);
+        Assert.True(hits > 20 && misses > 20);
 
-        Vector2? Meet(int x, int y) => sphere.Intersect(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
+        Vector2? FindTextureCoordinates(int x, int y) => sphere.Intersect(camera.RayAt(new Vector2(x + 0.5f, 180 - y - 0.5f)));
     }
 
     [Fact]
-    public void The_flattest_sphere_has_an_edge()
+    public void A_flat_sphere_is_visible_from_the_side()
     {
         AddCamera(0);
         var node = AddSphere("sphere", blue: 1).Node;
@@ -204,7 +205,7 @@ public sealed class StageTests : IDisposable
 
     /// <summary>A cached camera draws over the others. Where it sees nothing, they stay visible.</summary>
     [Fact]
-    public void A_still_keeps_its_first_picture_and_lies_over_the_live_one()
+    public void A_cached_camera_keeps_its_picture_and_draws_over_the_others()
     {
         AddCamera(0).Layers.Add("Live");
         var camera = AddCamera(0);
@@ -213,24 +214,24 @@ public sealed class StageTests : IDisposable
         camera.CacheScale = 0.5f;
         camera.Layers.Add("Still");
         var behind = AddSphere("behind");
-        var before = AddSphere("before", blue: 1);
+        var inFront = AddSphere("before", blue: 1);
         behind.Node.Layer = "Live";
-        before.Node.Layer = "Still";
-        before.Node.LocalScale = new(0.5f);
+        inFront.Node.Layer = "Still";
+        inFront.Node.LocalScale = new(0.5f);
         using var first = host.TakeScreenshot();
         Assert.Equal((255, 0), (first.GetPixel(160, 90).Blue, first.GetPixel(160, 45).Blue));
 
         behind.Material!.Set("Blue", 1);
-        before.Node.Active = false;
+        inFront.Node.Active = false;
         using var second = host.TakeScreenshot();
         Assert.Equal(first.GetPixel(160, 90), second.GetPixel(160, 90));
         Assert.Equal(255, second.GetPixel(160, 45).Blue);
 
         behind.Material!.Set("Blue", 0);
         camera.CacheLifetime = 0.1f;
-        Assert.Equal((255, 0), (BlueAfter(0.05), BlueAfter(0.06)));
+        Assert.Equal((255, 0), (GetBlueAfter(0.05), GetBlueAfter(0.06)));
 
-        int BlueAfter(double seconds)
+        int GetBlueAfter(double seconds)
         {
             host.Step(seconds);
             using var picture = host.TakeScreenshot();
@@ -239,7 +240,7 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void What_faces_the_viewer_is_a_quarter_around_and_east_is_right()
+    public void Rays_find_texture_coordinates_on_a_sphere()
     {
         var camera = AddCamera(0);
         var sphere = AddSphere("sphere");
@@ -251,22 +252,22 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void What_is_nearer_covers_what_is_behind_and_layers_choose()
+    public void Near_objects_cover_far_ones_and_cameras_show_only_their_layers()
     {
         var camera = AddCamera(0);
         var near = AddSphere("near", 1);
         var far = AddSphere("far", 0.5f);
         near.Node.LocalPosition = new Vector3(0, 0, -3);
-        Assert.Equal(255, Blue());
+        Assert.Equal(255, GetBlue());
         near.Node.LocalPosition = new Vector3(0, 0, 3);
-        Assert.Equal(128, Blue());
+        Assert.Equal(128, GetBlue());
         far.Node.Layer = "other";
         camera.Layers.Add("Default");
-        Assert.Equal(255, Blue());
+        Assert.Equal(255, GetBlue());
         near.Node.LocalPosition = new Vector3(0, 0, -11); // behind the camera
-        Assert.Equal(0, Blue());
+        Assert.Equal(0, GetBlue());
 
-        int Blue()
+        int GetBlue()
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90).Blue;
@@ -276,7 +277,7 @@ public sealed class StageTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(40)]
-    public void Screen_and_world_lead_to_each_other(float fieldOfView)
+    public void World_positions_can_be_converted_to_the_screen_and_back(float fieldOfView)
     {
         var camera = AddCamera(fieldOfView);
         camera.Node.LocalPosition = new Vector3(1, 2, -5);
@@ -290,19 +291,16 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void A_broken_shader_is_logged_once_and_draws_nothing()
     {
-        var lines = new List<string>();
-        void Listen(LogLevel level, string text) => lines.Add(text);
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         Shaders.Add("Test.Broken", "half4 paint(Surface s) { return nothing; }");
         AddCamera(0);
         AddSphere("sphere").Material = new Material("Test.Broken");
         host.TakeScreenshot().Dispose();
         using var picture = host.TakeScreenshot();
         Assert.Null(new Material("Test.Broken").ToShader(new Vector2(10)));
-        Log.Written -= Listen;
         Assert.Equal(SKColors.Black, picture.GetPixel(160, 90));
-        Assert.Equal(2, lines.Count); // one for spheres and one for rectangles
-        Assert.All(lines, line => Assert.Contains("Test.Broken", line));
+        Assert.Equal(2, log.Lines.Count); // one for spheres and one for rectangles
+        Assert.All(log.Lines, line => Assert.Contains("Test.Broken", line));
     }
 
     [Fact]
@@ -312,18 +310,18 @@ public sealed class StageTests : IDisposable
         var sphere = AddSphere("sphere").Node;
         sphere.LocalPosition = new Vector3(0, 0, 2);
         var sun = new Node("sun").Add<Flare>();
-        Assert.True(Light(0, 0, 5) == 0, "it shines through the sphere");
-        Assert.True(Light(0, 0, 1) > 200, "it does not shine before the sphere");
-        var edge = Light(0.5f, 0, 5);
-        var open = Light(0.9f, 0, 5);
+        Assert.True(GetLight(0, 0, 5) == 0, "it shines through the sphere");
+        Assert.True(GetLight(0, 0, 1) > 200, "it does not shine before the sphere");
+        var edge = GetLight(0.5f, 0, 5);
+        var open = GetLight(0.9f, 0, 5);
         Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
         sphere.LocalScale = new(1, 1, 0.01f);
         sphere.LocalAngles = new(0, 90, 0); // flat and seen from the edge
-        Assert.Equal((open, 0), (Light(0.3f, 0, 5), Light(0, 0.3f, 5)));
+        Assert.Equal((open, 0), (GetLight(0.3f, 0, 5), GetLight(0, 0.3f, 5)));
         sphere.LocalScale = default; // a sphere without a size hides nothing
-        Assert.Equal(open, Light(0.3f, 0, 5));
+        Assert.Equal(open, GetLight(0.3f, 0, 5));
 
-        int Light(float x, float y, float z)
+        int GetLight(float x, float y, float z)
         {
             sun.Node.LocalPosition = new Vector3(x, y, z);
             using var picture = host.TakeScreenshot();
@@ -333,51 +331,43 @@ public sealed class StageTests : IDisposable
 
     /// <summary>For a moment, the mesh only touches the edge of the picture, and covers none of it.</summary>
     [Fact]
-    public void A_small_mesh_leaves_the_picture_without_a_fault()
+    public void A_mesh_at_the_edge_of_the_picture_causes_no_error()
     {
         AddCamera(0);
-        var mesh = new Node("leaver").Add<Mesh>();
+        var mesh = new Node("mesh").Add<Mesh>();
         mesh.SetShape([new(-0.02f, -0.02f, 0), new(-0.02f, 0.02f, 0), new(0.02f, 0.02f, 0)], [0, 1, 2]);
-        List<string> faults = [];
-        Log.Written += Note;
+        using var log = new LogRecorder();
         for (var x = 1.3f; x < 1.45f; x += 0.004f)
         {
             mesh.Node.LocalPosition = new Vector3(x, 0, 0);
             host.TakeScreenshot().Dispose();
         }
-        Log.Written -= Note;
-        Assert.Empty(faults);
-
-        void Note(LogLevel level, string line)
-        {
-            if (level == LogLevel.Error && line.Contains("leaver"))
-                faults.Add(line);
-        }
+        Assert.Empty(log.Errors);
     }
 
     [Fact]
-    public void A_mesh_shows_its_front_and_textures_and_two_halves_of_a_ring_go_around_a_sphere()
+    public void A_mesh_shows_its_front_and_its_texture_and_is_sorted_by_its_center()
     {
         AddCamera(0);
         var mesh = new Node("square").Add<Mesh>();
         mesh.SetShape(
             [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)], [0, 1, 2, 0, 2, 3],
             [new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
-        Assert.Equal(SKColors.White, At(130, 90));
+        Assert.Equal(SKColors.White, GetColor(130, 90));
         mesh.Material = new Material("Test.Place");
-        Assert.True(At(105, 35) is { Red: < 20, Green: > 235 }, "the texture stands on its head");
+        Assert.True(GetColor(105, 35) is { Red: < 20, Green: > 235 }, "the texture stands on its head");
         mesh.Node.LocalAngles = new Vector3(0, 180, 0);
-        Assert.Equal(SKColors.Black, At(130, 90));
+        Assert.Equal(SKColors.Black, GetColor(130, 90));
 
         mesh.IsTwoSided = true;
         AddSphere("sphere", 1).Node.LocalScale = new Vector3(0.5f);
         mesh.Node.LocalAngles = new Vector3(60, 0, 0); // one edge is in front of the sphere, but the center counts
         mesh.Node.LocalPosition = new Vector3(0, 0, -0.1f);
-        Assert.Equal(0, At(160, 90).Blue);
+        Assert.Equal(0, GetColor(160, 90).Blue);
         mesh.Node.LocalPosition = new Vector3(0, 0, 0.1f);
-        Assert.Equal(255, At(160, 90).Blue);
+        Assert.Equal(255, GetColor(160, 90).Blue);
 
-        SKColor At(int x, int y)
+        SKColor GetColor(int x, int y)
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(x, y);
@@ -385,7 +375,7 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_cover_their_place_at_rest_and_in_motion()
+    public void A_sprite_covers_exactly_its_area_in_every_frame()
     {
         AddCamera(0);
         var picture = new Node("picture").Add<StageSprite>();
@@ -403,7 +393,7 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void Particles_stay_where_they_are_when_the_camera_moves_with_the_air()
+    public void Particles_look_the_same_when_the_camera_drifts_with_them()
     {
         var camera = AddCamera(50);
         var snow = new Node("snow").Add<Particles>();
@@ -412,14 +402,14 @@ public sealed class StageTests : IDisposable
         snow.Drift = new Vector3(3, -2, 40);
         camera.Node.Position += snow.Drift;
         using var along = host.TakeScreenshot();
-        Assert.True(Count(before) > 200);
-        Assert.InRange(Differences(before, along), 0, 20);
+        Assert.True(CountVisible(before) > 200);
+        Assert.InRange(CountDifferences(before, along), 0, 20);
         snow.Drift += new Vector3(0, -0.5f, 0);
         using var after = host.TakeScreenshot();
-        Assert.True(Differences(along, after) > 200);
+        Assert.True(CountDifferences(along, after) > 200);
 
-        static int Count(SKBitmap picture) => picture.Pixels.Count(static p => p.Red > 60);
-        static int Differences(SKBitmap a, SKBitmap b) =>
+        static int CountVisible(SKBitmap picture) => picture.Pixels.Count(static p => p.Red > 60);
+        static int CountDifferences(SKBitmap a, SKBitmap b) =>
             a.Pixels.Zip(b.Pixels).Count(static p => Math.Abs(p.First.Red - p.Second.Red) > 60);
     }
 
@@ -428,11 +418,11 @@ public sealed class StageTests : IDisposable
     {
         var camera = AddCamera(40);
         camera.Sky = new Material("Test.Place");
-        Assert.Equal(0.75f * 255, Red(), 2f); // looking along the z-axis
+        Assert.Equal(0.75f * 255, GetRed(), 2f); // looking along the z-axis
         camera.Node.LocalAngles = new Vector3(0, 90, 0);
-        Assert.Equal(0.5f * 255, Red(), 2f); // looking along the x-axis
+        Assert.Equal(0.5f * 255, GetRed(), 2f); // looking along the x-axis
 
-        float Red()
+        float GetRed()
         {
             using var picture = host.TakeScreenshot();
             return picture.GetPixel(160, 90).Red;

@@ -8,7 +8,7 @@ public sealed class TextureTests
     /// Creates a texture in which each pixel contains its position: the column in red, and the row,
     /// counted from the bottom, in green.
     /// </summary>
-    static Texture Chart(int width, int height, bool gray = false)
+    static Texture CreateCoordinateTexture(int width, int height, bool gray = false)
     {
         var texture = new Texture(width, height, gray);
         for (var y = 0; y < height; y++)
@@ -22,9 +22,9 @@ public sealed class TextureTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Pixels_survive_arrays_and_files(bool gray)
+    public void Pixels_can_be_copied_and_saved(bool gray)
     {
-        var texture = Chart(5, 3, gray);
+        var texture = CreateCoordinateTexture(5, 3, gray);
         var copy = new Texture(5, 3, gray);
         copy.SetPixels(texture.GetPixels());
         var levels = new Texture(5, 3, gray: true);
@@ -46,9 +46,9 @@ public sealed class TextureTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_smaller_picture_has_the_mean_of_four_pixels_each(bool gray)
+    public void Each_pixel_of_a_smaller_image_is_the_mean_of_four(bool gray)
     {
-        var small = Chart(9, 6, gray).ImageFor(width: 5);
+        var small = CreateCoordinateTexture(9, 6, gray).ImageFor(width: 5);
         Assert.Equal((4, 3), (small.Width, small.Height));
         using var pixels = small.PeekPixels();
         for (var y = 0; y < 3; y++)
@@ -67,15 +67,15 @@ public sealed class TextureTests
     [InlineData(-2, 5, 0, 5)]
     [InlineData(99, 0, 97, 0)]
     [InlineData(10, 98, 10, 97)]
-    public void A_block_is_cut_from_inside_the_picture(int x, int y, int column, int row)
+    public void A_crop_is_moved_inside_the_texture(int x, int y, int column, int row)
     {
-        var block = Chart(100, 100).Crop(x, y, 3, 3);
+        var block = CreateCoordinateTexture(100, 100).Crop(x, y, 3, 3);
         Assert.Equal(new SKColor((byte)column, (byte)row, 7, (byte)(column % 2 == 0 ? 255 : 9)), block[0, 0]);
         Assert.Equal((byte)(row + 2), block[0, 2].Green);
     }
 
     [Fact]
-    public void The_average_is_cut_to_whole_numbers()
+    public void The_average_color_is_rounded_down()
     {
         var texture = new Texture(3, 3);
         texture[1, 2] = new SKColor(17, 18, 8, 255);
@@ -98,7 +98,7 @@ public sealed class TextureTests
     }
 
     [Fact]
-    public void Transparent_pixels_keep_their_colour_to_themselves()
+    public void Transparent_pixels_dont_bleed_into_their_neighbors()
     {
         var texture = new Texture(2, 1);
         texture.SetPixels([new SKColor(200, 0, 0), new SKColor(0, 255, 0, 0)]);
@@ -110,18 +110,15 @@ public sealed class TextureTests
     }
 
     [Fact]
-    public void What_is_no_picture_or_too_large_gives_none_and_one_line()
+    public void Invalid_and_oversized_pictures_are_null_and_logged()
     {
-        var lines = new List<string>();
-        void Listen(LogLevel level, string text) => lines.Add(text);
-        Log.Written += Listen;
-        var png = Chart(50, 40).ToPng();
+        using var log = new LogRecorder();
+        var png = CreateCoordinateTexture(50, 40).ToPng();
         Assert.Null(Texture.FromPng([1, 2, 3]));
         Assert.Null(Texture.FromPng(png.AsSpan(0, png.Length / 2)));
         // Byte 16 is part of the width, which is now much too large. The checksum is wrong, too, so either error may be reported.
         png[16] = 1;
         Assert.Null(Texture.FromPng(png));
-        Log.Written -= Listen;
-        Assert.Equal(3, lines.Count);
+        Assert.Equal(3, log.Lines.Count);
     }
 }

@@ -5,7 +5,7 @@ namespace Verdanova.Engine.Tests;
 
 public sealed class LabelTests : IDisposable
 {
-    const string Story = "Your colony on Mars has grown to 12,500 people. Build a farm before the food runs out.";
+    const string LongText = "Your colony on Mars has grown to 12,500 people. Build a farm before the food runs out.";
 
     // At this size, one unit is one pixel.
     readonly HeadlessHost host = new(720, 405);
@@ -14,29 +14,29 @@ public sealed class LabelTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Text_stands_where_its_alignment_says()
+    public void Text_is_placed_by_its_alignment()
     {
-        var label = Add("HEH\nH", 100, 50, 200, 150);
+        var label = AddLabel("HEH\nH", 100, 50, 200, 150);
         label.Size = 20;
         for (var i = 0; i < 9; i++)
         {
             label.Alignment = (Alignment)i;
-            var ink = Ink();
+            var ink = GetInkBounds();
             // Capital letters take up six tenths of the line height and are centered in it.
             var column = i % 3;
             var row = i / 3;
-            Near(100 + (200 - ink.Width) * column / 2, ink.Left, 2);
-            Near(50 + 5 + (150 - 48) * row / 2, ink.Top, 1.5f);
-            Near(50 + 5 + (150 - 48) * row / 2 + 24 + 14, ink.Bottom, 1.5f);
+            AssertNear(100 + (200 - ink.Width) * column / 2, ink.Left, 2);
+            AssertNear(50 + 5 + (150 - 48) * row / 2, ink.Top, 1.5f);
+            AssertNear(50 + 5 + (150 - 48) * row / 2 + 24 + 14, ink.Bottom, 1.5f);
         }
     }
 
     [Theory]
     [InlineData("火星殖民地的人口已增长")]
     [InlineData("火星に都市を築きます！")]
-    public void The_last_character_of_a_fitted_text_doesnt_stand_alone(string text)
+    public void The_last_character_of_a_fitted_text_isnt_alone_on_its_line(string text)
     {
-        var label = Add(text, 0, 0, 101, 60);
+        var label = AddLabel(text, 0, 0, 101, 60);
         label.BestFit = true;
         label.BestFitMin = 5;
         label.BestFitMax = 10; // ten characters per line at the largest size
@@ -49,12 +49,12 @@ public sealed class LabelTests : IDisposable
     [InlineData("Hurry Construction", 120, 30, 0, 300)]
     [InlineData("Nahrungsmittelproduktion erhöhen", 100, 40, 0, 300)]
     [InlineData("<size=200>1,234,567</size> credits", 100, 20, 0, 300)]
-    [InlineData(Story, 200, 60, 0, 300)]
+    [InlineData(LongText, 200, 60, 0, 300)]
     [InlineData("火星殖民地的人口已增长到12,500人。", 90, 50, 0, 300)]
     [InlineData("OK", 100, 100, 10, 18)]
-    public void The_best_fit_is_the_largest_that_fits(string text, float width, float height, float min, float max)
+    public void The_best_fit_is_the_largest_size_that_fits(string text, float width, float height, float min, float max)
     {
-        var label = Add(text, 0, 0, width, height);
+        var label = AddLabel(text, 0, 0, width, height);
         label.BestFit = true;
         label.BestFitMin = min;
         label.BestFitMax = max;
@@ -64,23 +64,23 @@ public sealed class LabelTests : IDisposable
 
         bool Fits(float size)
         {
-            var plain = Add(text.Replace("<size=200>", "").Replace("</size>", ""), 0, 0, width, height);
-            var cut = false;
+            var plain = AddLabel(text.Replace("<size=200>", "").Replace("</size>", ""), 0, 0, width, height);
+            var isAWordTooWide = false;
             plain.Size = size;
             foreach (var word in plain.Text.Split(' '))
             {
-                var single = Add(word, 0, 0, width, height);
+                var single = AddLabel(word, 0, 0, width, height);
                 single.Size = size;
-                cut |= word.All(char.IsAscii) && single.PreferredWidth > width;
+                isAWordTooWide |= word.All(char.IsAscii) && single.PreferredWidth > width;
             }
-            return !cut && plain.PreferredHeight <= height;
+            return !isAWordTooWide && plain.PreferredHeight <= height;
         }
     }
 
     [Fact]
-    public void A_text_asks_for_the_room_that_it_then_fills()
+    public void The_preferred_size_matches_the_text()
     {
-        var label = Add(Story, 0, 0, 150, 400);
+        var label = AddLabel(LongText, 0, 0, 150, 400);
         var height = label.PreferredHeight;
         var lines = label.LineCount;
         Assert.Equal(lines * label.Size * 1.2f, height, 0.01f);
@@ -95,27 +95,27 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void What_does_not_fit_ends_in_an_ellipsis_inside_the_rectangle()
+    public void Text_that_doesnt_fit_ends_in_an_ellipsis()
     {
-        var label = Add(Story, 10, 10, 150, 40);
-        Assert.True(Ink().Bottom > 60);
+        var label = AddLabel(LongText, 10, 10, 150, 40);
+        Assert.True(GetInkBounds().Bottom > 60);
         label.CutsOffOverflow = true;
         Assert.Equal(2, label.LineCount);
-        Assert.True(new SKRectI(10, 10, 160, 50).Contains(Ink()));
+        Assert.True(new SKRectI(10, 10, 160, 50).Contains(GetInkBounds()));
         label.Wraps = false;
         Assert.Equal(1, label.LineCount);
-        Assert.InRange(Ink().Right, 145, 160);
+        Assert.InRange(GetInkBounds().Right, 145, 160);
     }
 
     [Theory]
-    [InlineData(Story, true, 0)]
-    [InlineData(Story, false, 25)]
+    [InlineData(LongText, true, 0)]
+    [InlineData(LongText, false, 25)]
     [InlineData("two\n\nlines and\n", true, 0)]
     [InlineData("e\u0301 👍🏽 設定 ffi", true, 10)]
     [InlineData("abcdefghijklmnopqrstuvwxyzabcdefghijklmnopqrstuvwxyz", true, 0)]
     public void Every_character_is_found_where_its_caret_is(string text, bool wraps, float spacing)
     {
-        var label = Add(text, 0, 0, 150, 200);
+        var label = AddLabel(text, 0, 0, 150, 200);
         label.Wraps = wraps;
         label.LetterSpacing = spacing;
         label.Alignment = Alignment.MiddleCenter;
@@ -138,7 +138,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Links_are_found_under_the_pointer()
     {
-        var label = Add("Read <link=https://a.b><b>all\nof it</b></link> now", 0, 0, 200, 40);
+        var label = AddLabel("Read <link=https://a.b><b>all\nof it</b></link> now", 0, 0, 200, 40);
         Assert.Equal([null, "https://a.b", "https://a.b", null, null], new[] { 2, 6, 10, 17, 30 }.Select(index =>
         {
             var caret = label.GetCaretRect(index);
@@ -147,24 +147,24 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_text_that_stays_the_same_costs_nothing()
+    public void Setting_the_same_text_again_allocates_nothing()
     {
-        var label = Add(Story, 0, 0, 150, 200);
+        var label = AddLabel(LongText, 0, 0, 150, 200);
         label.Shadow = new Shadow(1, -1);
         host.Step();
         using var bitmap = new SKBitmap(200, 200);
         using var surface = new SKCanvas(bitmap);
         for (var i = 0; i < 3; i++)
-            Show(i);
+            Paint(i);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
-            Show(i);
+            Paint(i);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.False(canvas.NeedsLayout);
 
-        void Show(int i)
+        void Paint(int i)
         {
-            label.Text = Story;
+            label.Text = LongText;
             label.Size = 14;
             label.Color = new Color(1, i / 100f, 0);
             label.Paint(surface, label.Node.Box.Size, 1);
@@ -172,19 +172,16 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Missing_fonts_are_named_once_and_replaced()
+    public void Missing_fonts_are_logged_once_and_replaced()
     {
-        var seen = new List<string>();
-        void Listen(LogLevel level, string text) => seen.Add(text);
-        Log.Written += Listen;
-        var first = Add("Text", 0, 0, 100, 20);
-        var second = Add("Text", 0, 0, 100, 20);
-        var known = Add("Text", 0, 0, 100, 20);
+        using var log = new LogRecorder();
+        var first = AddLabel("Text", 0, 0, 100, 20);
+        var second = AddLabel("Text", 0, 0, 100, 20);
+        var known = AddLabel("Text", 0, 0, 100, 20);
         first.Font = second.Font = "Nowhere-Light";
         Assert.Equal(known.PreferredWidth, first.PreferredWidth);
         Assert.Equal(known.PreferredWidth, second.PreferredWidth);
-        Log.Written -= Listen;
-        Assert.Contains("Nowhere-Light", Assert.Single(seen));
+        Assert.Contains("Nowhere-Light", Assert.Single(log.Lines));
     }
 
     [Theory]
@@ -192,10 +189,12 @@ public sealed class LabelTests : IDisposable
     [InlineData("軌道エレベーター、建設")]
     [InlineData("우주 엘리베이터")]
     [InlineData("太空电梯，繁體中文")]
-    public void Every_language_has_its_letters(string text)
+    public void Every_font_has_the_letters_of_every_language(string text)
     {
-        foreach (var name in new[] { "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light",
-            Fonts.BuiltIn })
+        foreach (var name in new[]
+        {
+            "Montserrat-Thin", "Montserrat-Light", "Montserrat-Regular", "FiraCode-Light", Fonts.BuiltIn,
+        })
         {
             var face = Fonts.GetFace(name, bold: false, italic: false);
             Assert.All(Enumerable.Range(0, text.Length),
@@ -204,9 +203,9 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Chinese_characters_take_the_shape_of_the_language()
+    public void The_shapes_of_Chinese_characters_depend_on_the_language()
     {
-        Add("直骨次", 0, 0, 300, 100).Size = 60;
+        AddLabel("直骨次", 0, 0, 300, 100).Size = 60;
         var shapes = new HashSet<string>();
         foreach (var language in new[] { "ja", "zh-Hans", "zh-Hant" })
         {
@@ -217,7 +216,7 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(3, shapes.Count);
     }
 
-    Label Add(string text, float x, float y, float width, float height)
+    Label AddLabel(string text, float x, float y, float width, float height)
     {
         var view = Node.View("label", canvas);
         view.Box.PlaceFromTopLeft(x, y, width, height);
@@ -227,7 +226,7 @@ public sealed class LabelTests : IDisposable
     }
 
     /// <summary>Returns the bounds of everything in the picture that isn't black.</summary>
-    SKRectI Ink()
+    SKRectI GetInkBounds()
     {
         using var picture = host.TakeScreenshot();
         var ink = SKRectI.Empty;
@@ -242,6 +241,6 @@ public sealed class LabelTests : IDisposable
         return ink;
     }
 
-    static void Near(float expected, float actual, float tolerance) =>
+    static void AssertNear(float expected, float actual, float tolerance) =>
         Assert.True(Math.Abs(expected - actual) <= tolerance, $"expected {expected}, got {actual}");
 }

@@ -15,7 +15,7 @@ public sealed class LineBreaksTests
     [InlineData("「ス|カ|イ|ファー|ム」|を|建|設|し|て、|食|料|を|守|る。")]
     [InlineData("火|星|有|12,500人，|建|造|（天|空|农|场）|吧……|好")]
     [InlineData("화성 |식민지의 |인구가 |12,500명으로")]
-    public void Lines_end_where_readers_expect_it(string marked)
+    public void Lines_can_end_only_where_readers_expect_it(string marked)
     {
         var text = marked.Replace("|", "");
         var found = string.Concat(text.Select((c, i) => LineBreaks.CanBreakBefore(text, i) ? $"|{c}" : $"{c}"));

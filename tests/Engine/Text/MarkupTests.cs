@@ -16,16 +16,16 @@ public sealed class MarkupTests
     [InlineData("<color=red>still typing", "[#FF5C5CFF]still typing")]
     [InlineData("<color=#12>a</color>", "<color=#12>a</color>")]
     [InlineData("<size=x>1 < 2 > <<b>1</b> </u> <>", "<size=x>1 < 2 > <[b]1[] </u> <>")]
-    public void Marks_become_styles_and_the_rest_is_text(string text, string shown) => Assert.Equal(shown, Show(text));
+    public void Tags_become_styles_and_everything_else_is_text(string text, string shown) => Assert.Equal(shown, Describe(text));
 
     [Theory]
     [InlineData("<b>bold</b>")]
     [InlineData("a < b")]
     [InlineData("<<size=9>")]
     public void An_escaped_value_is_shown_as_it_is(string value) =>
-    Assert.Equal($"[i]{value}", Show($"<i>{Label.Escape(value)}</i>"));
+    Assert.Equal($"[i]{value}", Describe($"<i>{Label.Escape(value)}</i>"));
 
-    static string Show(string text)
+    static string Describe(string text)
     {
         var styles = new List<(int Start, TextStyle Style)> { (0, default) };
         var shown = Markup.Parse(text, styles);
@@ -33,16 +33,19 @@ public sealed class MarkupTests
         return string.Concat(styles.Select((part, i) =>
         {
             var end = i + 1 < styles.Count ? styles[i + 1].Start : shown.Length;
-            var sign = part.Style == last || part.Start == end ? "" : $"[{Name(part.Style)}]";
+            var mark = part.Style == last || part.Start == end ? "" : $"[{DescribeStyle(part.Style)}]";
             last = part.Style;
-            return sign + shown[part.Start..end];
+            return mark + shown[part.Start..end];
         }));
     }
 
-    static string Name(TextStyle style) => string.Join(' ', new[]
+    static string DescribeStyle(TextStyle style) => string.Join(' ', new[]
     {
-        style.Size?.ToString(), style.Color is { } color ? "#" + Hex(color) : null, style.Bold ? "b" : null,
-            style.Italic ? "i" : null, style.Link,
+        style.Size?.ToString(),
+        style.Color is { } color ? "#" + Hex(color) : null,
+        style.Bold ? "b" : null,
+        style.Italic ? "i" : null,
+        style.Link,
     }.OfType<string>());
 
     static string Hex(Color color)

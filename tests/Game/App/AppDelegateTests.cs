@@ -138,8 +138,9 @@ public sealed class AppDelegateTests : GameTest
             $"ResourceDist_site_3_{world.gameID}.png", "own.png",
         ];
         Directory.CreateDirectory(TextureFiles.Folder);
-        foreach (var name in kept.Concat(["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png",
-            "ResourceDist_site_3_Mars-gone.png"]))
+        string[] outdated =
+            ["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png", "ResourceDist_site_3_Mars-gone.png"];
+        foreach (var name in kept.Concat(outdated))
             File.WriteAllText(TextureFiles.Folder + name, "");
         AppDelegate.clearTexturesAndSaveFiles();
         Assert.Equal(kept.Order(), Directory.GetFiles(TextureFiles.Folder).Select(Path.GetFileName).Order());

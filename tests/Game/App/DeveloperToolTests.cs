@@ -102,8 +102,7 @@ public sealed class DeveloperToolTests : GameTest
     [InlineData(true)]
     public void Testers_can_trigger_any_event(bool isLate)
     {
-        List<string> errors = [];
-        Log.Written += CollectError;
+        using var log = new LogRecorder();
         var world = OpenEditor(isLate);
         var table = Scenes.FindComponents<DeveloperToolsTable>()[1];
         foreach (var row in Enumerable.Range(0, table.rows.Length))
@@ -114,15 +113,8 @@ public sealed class DeveloperToolTests : GameTest
             CloseNotices();
         }
         world.incrementResources(1, 1);
-        Log.Written -= CollectError;
-        Assert.Empty(errors);
+        Assert.Empty(log.Errors);
         Assert.Contains(table.rows, static row => row.State() == "Has happened");
-
-        void CollectError(LogLevel level, string line)
-        {
-            if (level == LogLevel.Error)
-                errors.Add(line);
-        }
     }
 
     [Fact]
@@ -138,7 +130,7 @@ public sealed class DeveloperToolTests : GameTest
 
     QVGame OpenEditor(bool isLate)
     {
-        var world = AppDelegate.currentGame = isLate ? LateWorld.Make() : new("Mars");
+        var world = AppDelegate.currentGame = isLate ? LateWorld.Create() : new("Mars");
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         world.oxygenContent = 210_000;

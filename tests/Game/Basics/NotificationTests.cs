@@ -62,16 +62,13 @@ public class NotificationTests : GameTest
     [Fact]
     public void A_notification_to_an_incomplete_screen_only_logs_a_warning()
     {
-        var warnings = new List<string>();
-        void Listen(LogLevel level, string text) => warnings.AddRange(level == LogLevel.Warning ? [text] : []);
         AddScreen<StatsPageViewController>();
         Host.Open(nameof(StatsPageViewController));
         Scenes.FindComponent<StatsPageViewController>()!.statsCollection!.DestroyNow();
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Scenes.FindComponent<StatsPageViewController>()!.Node.DestroyNow();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
-        Log.Written -= Listen;
-        Assert.Equal(2, warnings.Count);
+        Assert.Equal((2, 0), (log.WarningsAndErrors.Count, log.Errors.Count));
     }
 }

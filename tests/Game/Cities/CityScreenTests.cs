@@ -548,7 +548,7 @@ public class CityScreenTests : GameTest
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
         world.orbit.hasBuiltSkyFarm = true;
-        world.baseHeat = 287_000 - world.naturalHeatFromPressure();
+        world.SetHeat(287_000);
         world.effects.AddEvent("Leak", Effect.Oxygen, -240);
         var farm = city.addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
         CloseNotices();

@@ -99,7 +99,7 @@ public class ForecastTextTests : GameTest
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange * 0.3;
         city.elevation = elevation;
-        world.baseHeat = QVConstants.PeakSeaHeat - 10_000 - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.PeakSeaHeat - 10_000);
         world.effects.AddEvent("Weather", Effect.Heat, warming);
         Assert.Equal(isWarning, ForecastText.Describe(PlanConstruction(WaterIncrease2AquiferNetwork)).Contains(">Tomorrow: "));
     }
@@ -129,7 +129,7 @@ public class ForecastTextTests : GameTest
         world.oxygenContent = 210_000;
         world.biomass = 30_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize);
         world.baseSeaLevel = world.idealSeaLevel;
-        world.baseHeat = 287_000 - world.naturalHeatFromPressure();
+        world.SetHeat(287_000);
         city.population = 10_000;
         city.elevation = 1.02 * world.idealSeaLevel / world.elevationRange;
         world.effects.AddEvent("Balance", effect, balance);
@@ -216,7 +216,7 @@ public class ForecastTextTests : GameTest
         world.elevationRange = 2_000_000;
         city.elevation = 0.45;
         world.idealSeaLevel = 400_000;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = oldGoal;
         world.effects.AddEvent("Sunspots", Effect.Heat, 80);
@@ -234,7 +234,7 @@ public class ForecastTextTests : GameTest
         world.baseSeaLevel = 1_000_000;
         world.elevationRange = 2_000_000;
         city.elevation = 0.45;
-        world.baseHeat = 250_000 - world.naturalHeatFromPressure();
+        world.SetHeat(250_000);
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250_000;
         world.cities.Add(new(null, 0.2, 0.2, 0.2));
@@ -259,14 +259,14 @@ public class ForecastTextTests : GameTest
         world.baseSeaLevel = 400_000;
         world.orbit.hasBuiltSoletta = solettaGoal > 0;
         world.orbit.solettaGoal = solettaGoal;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         world.effects.AddEvent("Weather", Effect.Heat, warming);
         world.effects.AddEvent("Rain", Effect.Water, rain);
         var forecast = world.GetForecast().GetHighestSeaLevel();
         var highest = 0.0;
         for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
         {
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
             highest = Math.Max(highest, world.seaLevel(forceRefresh: true));
         }
         Assert.Equal(highest, forecast, 0.05 * highest);
@@ -286,7 +286,7 @@ public class ForecastTextTests : GameTest
         world.airPressure = 100_000;
         world.baseSeaLevel = 150_000;
         city.elevation = lowestCity;
-        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.PeakSeaHeat);
         world.outposts.Add(new(null, 0.2, 0.2)
         {
             name = "Iron Ridge",
@@ -321,7 +321,7 @@ public class ForecastTextTests : GameTest
         world.airPressure = 100_000;
         world.baseSeaLevel = 150_000;
         city.elevation = 0.9;
-        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.PeakSeaHeat);
         world.outposts.Add(new()
         {
             elevation = 0.2,
@@ -343,7 +343,7 @@ public class ForecastTextTests : GameTest
         world.elevationRange = 2_000_000;
         world.airPressure = 100_000;
         world.baseSeaLevel = SeaLevel;
-        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.PeakSeaHeat);
         city.elevation = 0.1;
         world.cities.Add(new(null, 0.1, 0.1, 0.9) { name = "Summit", population = 1000 });
         world.HoldSteady(Effect.Heat);
@@ -415,7 +415,7 @@ public class ForecastTextTests : GameTest
         world.airPressure = 100_000;
         world.baseSeaLevel = water;
         world.idealSeaLevel = 300_000;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(PlanConstruction(WaterDecrease3IceLauncher)));
         city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
         world.RefreshValueCaches();
@@ -434,7 +434,7 @@ public class ForecastTextTests : GameTest
     public void Offers_mention_harmful_side_effects(QVFacilityType type, double pressure, double heat, string warning)
     {
         world.airPressure = pressure;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         Assert.Equal(warning,
             string.Concat(ForecastText.Describe(PlanConstruction(type)).Split('\n').Where(static line => !line.Contains(" cm "))
             .Select(ExtractWarning)));
@@ -490,7 +490,7 @@ public class ForecastTextTests : GameTest
         world.orbit.hasBuiltSkyFarm = true;
         city.population = people;
         city.habitations = 1500.3;
-        world.baseHeat = 287_000 - world.naturalHeatFromPressure();
+        world.SetHeat(287_000);
         Assert.EndsWith($"\nPeople here tomorrow: {message}",
             ForecastText.Describe(PlanConstruction(Population1ChildrensCreche)));
     }
@@ -547,7 +547,7 @@ public class ForecastTextTests : GameTest
         world.RefreshValueCaches();
         var forecast = world.ForecastGrowth(Effect.Money);
         Clock.Advance(TimeSpan.FromDays(1));
-        world.incrementResources(43200, 43200);
+        world.AdvanceHours(24);
         world.RefreshValueCaches();
         Assert.Equal(world.moneyGrowthStatus(), forecast, 1e-6);
 

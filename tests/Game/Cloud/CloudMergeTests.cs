@@ -120,10 +120,12 @@ public class CloudMergeTests : CloudTest
     {
         var zip = PlayOnAnotherDevice(() =>
         {
-            foreach (var (key, value) in ((string, string)[])[("on there", "True"), ("on here", "False"), ("small", "true"),
-                ("text", "there"), ("new", "True"),
-                (QVConstants.QVPlayerIDUDKey, "player")])
-                QVArchiver.Save(value, key);
+            QVArchiver.Save("True", "on there");
+            QVArchiver.Save("False", "on here");
+            QVArchiver.Save("true", "small");
+            QVArchiver.Save("there", "text");
+            QVArchiver.Save("True", "new");
+            QVArchiver.Save("player", QVConstants.QVPlayerIDUDKey);
             QVArchiver.Save(["b", "c"], "list");
             QVArchiver.Save(["bought"], "QVPurchaseHistoryUDKey");
             foreach (var world in (string[])["a", "b"])
@@ -131,10 +133,11 @@ public class CloudMergeTests : CloudTest
             QVArchiver.Save(new QVGeneratedWorld { planetName = "there" }, "Kepler");
             QVArchiver.Save(new QVGeneratedWorld(), "Tycho");
         });
-        foreach (var (key, value) in ((string, string)[])[("on there", "False"), ("on here", "True"), ("small", "False"),
-            ("text", "here"),
-            (QVConstants.QVPlayerIDUDKey, "nobody")])
-            QVArchiver.Save(value, key);
+        QVArchiver.Save("False", "on there");
+        QVArchiver.Save("True", "on here");
+        QVArchiver.Save("False", "small");
+        QVArchiver.Save("here", "text");
+        QVArchiver.Save("nobody", QVConstants.QVPlayerIDUDKey);
         QVArchiver.Save(["a", "b", "a"], "list");
         QVArchiver.Save(["x", "x"], QVConstants.QVPromoCodesHistoryUDKey);
         QVArchiver.Save(new QVVictory { gameID = "a", planetName = "here" });

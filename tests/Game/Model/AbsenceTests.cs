@@ -63,7 +63,7 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 20000 });
         world.effects.AddEvent("Change", effect, growth);
         Clock.Advance(TimeSpan.FromHours(AbsenceHours));
-        world.incrementResources(AbsenceHours * 1800, AbsenceHours * 1800);
+        world.AdvanceHours(AbsenceHours);
         var values = GetValues();
         Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal(GetValues(), values);
@@ -98,7 +98,7 @@ public class AbsenceTests : GameTest
             world = AppDelegate.currentGame = Records.Read<QVGame>(saved);
             if (fillsCaches)
                 world.waterGrowthStatus();
-            world.incrementResources(1800, 1800);
+            world.AdvanceHours(1);
             return [.. world.cities.Select(static city => city.population)];
         }
     }
@@ -149,7 +149,7 @@ public class AbsenceTests : GameTest
         var forecast = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
         Assert.True(forecast > world.money);
         Clock.Advance(TimeSpan.FromDays(1));
-        world.incrementResources(24 * 1800, 24 * 1800);
+        world.AdvanceHours(24);
         Assert.Equal(forecast, world.money + world.unclaimedWelcomeBackMoney, 10.0);
     }
 
@@ -236,7 +236,7 @@ public class AbsenceTests : GameTest
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Rain", Effect.Water, 100);
         world.incrementResources(1, 1);
-        world.incrementResources(10 * 1800, 10 * 1800);
+        world.AdvanceHours(10);
         var message = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
         world.RefreshValueCaches();
         Assert.Equal(world.DescribeDangers(), message);
@@ -257,14 +257,14 @@ public class AbsenceTests : GameTest
         world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
         StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         Clock.Advance(TimeSpan.FromDays(1));
-        world.incrementResources(24 * 1800, 24 * 1800);
+        world.AdvanceHours(24);
         string[] threats = ["City Evacuating", "City Threatened"];
         // The warnings were given during the night.
         Assert.Equal(threats,
             world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order());
         Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
-        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.PeakSeaHeat);
         world.effects.effects = [];
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Rain", Effect.Water, 1); // the sea is back and rising
@@ -284,7 +284,7 @@ public class AbsenceTests : GameTest
         world.elevationRange = 2_000_000;
         world.airPressure = 100_000;
         world.baseSeaLevel = 150_000;
-        world.baseHeat = QVConstants.PeakSeaHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.PeakSeaHeat);
         var lowCity = new QVCity(null, 0.5, 0.5, 0.2) { name = "Shore", population = 100 };
         var highCity = new QVCity(null, 0.5, 0.5, 0.9) { name = "Summit", population = 100 };
         foreach (var city in new[] { lowCity, highCity })
@@ -298,10 +298,10 @@ public class AbsenceTests : GameTest
         world.incrementResources(1, 1);
         while (FindWarning() is { } warning)
             warning.Close();
-        world.incrementResources(30, 30);
+        world.AdvanceMinutes(1);
         Assert.Null(FindWarning());
 
-        world.incrementResources(5 * 1800, 5 * 1800);
+        world.AdvanceHours(5);
         Assert.Equal($"Cities that will drown within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
 
         world.FastForward(5, watchedAd: true);
@@ -309,7 +309,7 @@ public class AbsenceTests : GameTest
         Assert.Equal($"Cities that will drown within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
 
         for (var minute = 0; minute < 11 * 60; minute++)
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
         Assert.Equal([highCity], world.cities);
         Assert.Null(FindWarning());
 
@@ -432,7 +432,7 @@ public class AbsenceTests : GameTest
         world.incrementResources(1, 1);
         Assert.Empty(world.GetDangers());
         Clock.Advance(TimeSpan.FromDays(2));
-        world.incrementResources(48 * 1800, 48 * 1800);
+        world.AdvanceHours(48);
         Assert.Equal((false, 70_000), (world.canSupportFauna(), world.population()));
         Assert.Contains(Notice.Open, static notice => notice.Title == "ECOLOGICAL COLLAPSE");
         Assert.DoesNotContain(Notice.Open, static notice => notice.Text.Contains("Died without a home"));
@@ -451,7 +451,7 @@ public class AbsenceTests : GameTest
         StartConstruction(world, QVFacilityType.Habitations3HabDome, 1);
         world.cities[0].facilities[1].constructionTimer.iterationThreshold = 4 * 43200;
         Clock.Advance(TimeSpan.FromDays(6));
-        world.incrementResources(6 * 43200, 6 * 43200);
+        world.AdvanceHours(144);
         Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // 100 people move in when the homes are finished
         var forecast = world.ForecastFastForward(10).Zones;
         AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
@@ -472,7 +472,7 @@ public class AbsenceTests : GameTest
         var heatBefore = world.heat();
         var forecast = world.ForecastValue(hours * 60, QVFacilityZone.Heat);
         Clock.Advance(TimeSpan.FromHours(hours));
-        world.incrementResources(hours * 1800, hours * 1800);
+        world.AdvanceHours(hours);
         Assert.Equal(heatBefore + 3600, forecast, 150.0);
         Assert.Equal(heatBefore + 3600, world.heat(), 150.0);
     }
@@ -626,7 +626,7 @@ public class AbsenceTests : GameTest
         world.money = 0;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
-        world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.SetHeat(287000);
         world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
         foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer])
             countdown.stopCountdown();

@@ -26,14 +26,14 @@ public class CampaignTests(TestNotes notes) : GameTest, IClassFixture<TestNotes>
 
         PlayUntil(() => player.HasWon);
         Assert.NotEmpty(AppDelegate.currentGame.completedMissions);
-        notes.WriteMessage($"A player on Mars ({faction}) reaches\n{string.Join('\n', player.Diary)}");
+        notes.WriteMessage($"A player on Mars ({faction}) reaches\n{string.Join('\n', player.Milestones)}");
 
         // Plays for four hours a day.
         void PlayUntil(Func<bool> isReached)
         {
             for (var day = 0; !isReached(); day++)
             {
-                Assert.True(day < 30, string.Join('\n', player.Diary));
+                Assert.True(day < 30, string.Join('\n', player.Milestones));
                 player.Play(4);
                 if (!isReached())
                     player.StayAway(20);
@@ -44,7 +44,7 @@ public class CampaignTests(TestNotes notes) : GameTest, IClassFixture<TestNotes>
     [Fact]
     public void Designed_species_make_Mars_habitable_for_people()
     {
-        var gardener = new Gardener(Clock);
+        var gardener = new BiospherePlayer(Clock);
         Assert.False(AppDelegate.currentGame.canSupportFauna());
         gardener.Play(6);
 
@@ -56,7 +56,7 @@ public class CampaignTests(TestNotes notes) : GameTest, IClassFixture<TestNotes>
         Assert.Equal(statesBefore, GetSpecies().Select(GetState));
 
         gardener.Play(6);
-        notes.WriteMessage($"Species settle on Mars\n{string.Join('\n', gardener.Diary)}");
+        notes.WriteMessage($"Species settle on Mars\n{string.Join('\n', gardener.Reports)}");
         Assert.Equal(60, GetSpecies().Count);
         Assert.All(GetSpecies(),
             species => Assert.True(species.currentHealth > 5

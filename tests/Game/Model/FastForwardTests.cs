@@ -66,7 +66,7 @@ public class FastForwardTests : GameTest
         world.airPressure = 100000;
         world.oxygenContent = 210000;
         world.baseSeaLevel = world.idealSeaLevel;
-        world.baseHeat = 290000 - world.naturalHeatFromPressure();
+        world.SetHeat(290000);
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
         AddSpecies(world, 2);
         var births = world.cities[0].naturalPopulationGrowthRate() * 60;
@@ -121,7 +121,7 @@ public class FastForwardTests : GameTest
         world.oxygenContent = 210000;
         world.baseSeaLevel = world.idealSeaLevel;
         world.biomass = 200000;
-        world.baseHeat = 290000 - world.naturalHeatFromPressure();
+        world.SetHeat(290000);
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
         foreach (var height in (double[])[0.45, 0.95])
             world.outposts.Add(new(null, height, 0.5) { elevation = height });

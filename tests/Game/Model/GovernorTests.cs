@@ -211,7 +211,7 @@ public class GovernorTests : GameTest
         world.airPressure = QVConstants.IdealPressure;
         world.oxygenContent = QVConstants.IdealOxygen;
         world.orbit.hasBuiltSkyFarm = true;
-        world.baseHeat = QVConstants.IdealHeat - world.naturalHeatFromPressure();
+        world.SetHeat(QVConstants.IdealHeat);
         governor.RequestUnassignment(); // no question, because people can live outside
         Assert.Equal((Unknown, 0), (city.governorID, Notice.Open.Count));
     }

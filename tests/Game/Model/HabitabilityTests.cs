@@ -14,7 +14,7 @@ public class HabitabilityTests : GameTest
         world.airPressure = 100000;
         world.oxygenContent = 200000;
         world.baseSeaLevel = 600000;
-        world.baseHeat = 300000 - world.naturalHeatFromPressure();
+        world.SetHeat(300000);
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
         return world;
     }
@@ -32,7 +32,7 @@ public class HabitabilityTests : GameTest
         world.airPressure = pressure;
         world.oxygenContent = oxygen;
         world.baseSeaLevel = sea;
-        world.baseHeat = 300000 - world.naturalHeatFromPressure();
+        world.SetHeat(300000);
         world.biomass *= life;
         Assert.Equal(score, world.habitabilityScore(), 1e-6);
     }

@@ -279,7 +279,7 @@ public class IncrementTests : GameTest
         RaiseSea(1_500_000);
         if (heat > 0)
         {
-            world.baseHeat = heat - world.naturalHeatFromPressure();
+            world.SetHeat(heat);
             world.baseSeaLevel = 0;
         }
         city.elevation = elevation;
@@ -331,7 +331,7 @@ public class IncrementTests : GameTest
         RaiseSea(1_500_000);
         if (heat > 0)
         {
-            world.baseHeat = heat - world.naturalHeatFromPressure();
+            world.SetHeat(heat);
             world.baseSeaLevel = 0;
         }
         world.cities.Clear();
@@ -460,8 +460,7 @@ public class IncrementTests : GameTest
         MakeHabitable();
         city.population = 10_000_000;
         Step(1);
-        foreach (var notice in Notice.Open.ToList())
-            notice.Close();
+        CloseNotices();
         for (var mine = 0; mine < 2; mine++)
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         world.effects.AddEvent("Algae", Effect.Oxygen, 50); // too much oxygen in eight hours
@@ -540,7 +539,7 @@ public class IncrementTests : GameTest
         Step(1);
         var forecast = ReadCount("born by then");
         for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++)
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
         Assert.Equal(forecast, ReadCount("Died without a home"), 0.1 * forecast);
 
         static double ReadCount(string label) =>
@@ -706,7 +705,7 @@ public class IncrementTests : GameTest
         world.RefreshValueCaches();
         Assert.Equal(QVFacilityZone.Water, world.GetDangers().First().Zone);
         for (var minute = 0; minute < 60; minute++)
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
         Assert.False(world.canSupportFauna());
     }
 
@@ -879,7 +878,7 @@ public class IncrementTests : GameTest
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange / 2;
         city.elevation = elevation;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat) != "");
     }
 

@@ -126,7 +126,7 @@ public class LimitedEventTests : GameTest
     [Fact]
     public void An_event_is_active_between_its_dates_unless_it_is_canceled()
     {
-        var example = ExampleEvent.Begin(Host).limitedTimeEvent!;
+        var example = ExampleEvent.InstallAndStartWorld(Host).limitedTimeEvent!;
         var start = QVLimitedTimeEvent.StartDate();
         var end = QVLimitedTimeEvent.EndDate();
         Settings["end_date"] = "2027_12_01_00_00_00+0"; // for the next event; this one keeps its own dates
@@ -170,7 +170,7 @@ public class LimitedEventTests : GameTest
     [Fact]
     public void A_milestone_is_announced_once_and_can_become_incomplete_again()
     {
-        var world = ExampleEvent.Begin(Host);
+        var world = ExampleEvent.InstallAndStartWorld(Host);
         var challenge = world.limitedTimeEvent!;
         var air = world.limitedTimeEvent!.milestones[1];
         world.airPressure = 50000; // five times the goal, which doesn't count toward other milestones
@@ -186,7 +186,7 @@ public class LimitedEventTests : GameTest
         Assert.Equal((false, true, 0), (air.isComplete, air.rewardCollected, challenge.PercentComplete()));
         Assert.Equal(air, challenge.milestones.Find(milestone => milestone.rewardCollected));
 
-        ExampleEvent.Reach(world, 3);
+        ExampleEvent.ReachMilestones(world, 3);
         CloseNotices();
         challenge.Increment();
         Assert.Equal(["The lights are on", "The ground is dar"], Notice.Open.Select(notice => notice.Text[..17]));
@@ -195,17 +195,17 @@ public class LimitedEventTests : GameTest
     [Fact]
     public void Events_with_designed_species_begin_with_original_species()
     {
-        ExampleEvent.PutUp();
+        ExampleEvent.Install();
         Settings["planet_name"] = "Cretacea";
         Settings["is_biosphere"] = "true";
-        Assert.NotEmpty(ExampleEvent.Play(Host).biosphere.allOrganisms());
+        Assert.NotEmpty(ExampleEvent.StartWorld(Host).biosphere.allOrganisms());
     }
 
     /// <summary>Tests that a milestone requires all of its goals. Exceeding one of them doesn't make up for another.</summary>
     [Fact]
     public void A_milestone_requires_all_of_its_goals()
     {
-        var world = ExampleEvent.Begin(Host);
+        var world = ExampleEvent.InstallAndStartWorld(Host);
         var place = world.limitedTimeEvent!.milestones[0];
         for (var i = 0; i < 5; i++)
             world.cities.Add(new());

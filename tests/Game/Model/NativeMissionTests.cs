@@ -67,10 +67,9 @@ public class NativeMissionTests : GameTest
         Assert.Equal(
         [
             "Reconnaissance", "Alien Abduction", "The Pen is Mightier", "Inside Perspective", "Word from On High",
-                "It Belongs in a Museum",
-            "Death on the Wind", "Tainted Water", "Open Communication", "Something Special", "A Longer Table", "The Grand Tour",
-                "Ivory Towers",
-            "Peace in Our Time", "Protection Money", "Decimation", "Occupation", "Bombardment", "Bio-Weapon", "Annihilation",
+            "It Belongs in a Museum", "Death on the Wind", "Tainted Water", "Open Communication", "Something Special",
+            "A Longer Table", "The Grand Tour", "Ivory Towers", "Peace in Our Time", "Protection Money", "Decimation",
+            "Occupation", "Bombardment", "Bio-Weapon", "Annihilation",
         ], GetTitles());
         village.hasPeaceTreaty = true;
         village.hasPlague = true;

@@ -86,7 +86,7 @@ public class NativesTests : GameTest
         village.hasDome = hasDome;
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * biomassShare;
         if (kelvin != 290)
-            world.baseHeat = kelvin * 1000 - world.naturalHeatFromPressure();
+            world.SetHeat(kelvin * 1000);
         world.natives.IncrementWithCount(1);
         Assert.Equal(news, string.Concat(Notice.Open.Select(notice => notice.Title)));
         Assert.Equal(news == "", world.natives.villages.Contains(village));
@@ -109,7 +109,7 @@ public class NativesTests : GameTest
         }
 
         world.effects.effects = []; // the rain stops, and the player is away for an hour
-        world.incrementResources(1800, 1800);
+        world.AdvanceHours(1);
         Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Village Threatened");
     }
 
@@ -180,7 +180,7 @@ public class NativesTests : GameTest
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1).beginUpgrade();
         world.effects.AddEvent("Change", effect, growth);
         world.incrementResources(1, 1);
-        world.incrementResources(43200, 43200);
+        world.AdvanceHours(24);
         Assert.Equal([news],
             Notice.Open.Select(static notice => notice.Title)
             .Where(static title => title.Contains("Village") || title.Contains("Natives")));

@@ -131,7 +131,7 @@ public class OrbitTests : GameTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 287000;
         world.effects.AddEvent("Sunspots", Effect.Heat, heating);
-        world.baseHeat = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat) - world.naturalHeatFromPressure();
+        world.SetHeat(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat));
         Assert.Equal(0, world.updateHeatGrowthStatus(), 1e-3);
     }
 

@@ -55,11 +55,9 @@ public class ReasonTests : GameTest
         string[] expectedRows =
         [
             "Retained by Atmosphere", "Atmosphere Thinning", "Atmosphere Thickening", "SOLETTA", "Frozen in Ice",
-                "Vapor in Atmosphere",
-            "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption", "BIOSPHERE",
-                "CONSERVATION", "MARS", "Festival",
-            "Native Birthrate", "EVACUATING", "Space Elevator", "Space Elevator Socket", "Facility Maintenance",
-                "Population Maintenance",
+            "Vapor in Atmosphere", "FLOODING RISK", "Global Cooling", "Global Warming", "Natural Growth", "Human Consumption",
+            "BIOSPHERE", "CONSERVATION", "MARS", "Festival", "Native Birthrate", "EVACUATING", "Space Elevator",
+            "Space Elevator Socket", "Facility Maintenance", "Population Maintenance",
         ];
         Assert.Empty(expectedRows.Except(seenRows));
     }
@@ -114,7 +112,7 @@ public class ReasonTests : GameTest
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
-        world.baseHeat = 290_000 - world.naturalHeatFromPressure();
+        world.SetHeat(290_000);
         world.baseSeaLevel = world.idealSeaLevel;
         world.orbit.hasBuiltSkyFarm = true;
         world.orbit.hasBuiltSoletta = false;
@@ -234,7 +232,7 @@ public class ReasonTests : GameTest
         var world = World();
         world.airPressure = 1000;
         world.baseSeaLevel = water;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         Assert.Equal(expected, new WaterPage().Remark(world));
     }
 
@@ -255,7 +253,7 @@ public class ReasonTests : GameTest
         world.oxygenContent = oxygen;
         world.baseSeaLevel = water;
         world.idealSeaLevel = 600_000;
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         Assert.Equal(expected, new BiomassPage(() => { }).Hindrance(world)?.Text);
     }
 

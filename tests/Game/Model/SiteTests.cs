@@ -66,7 +66,7 @@ public class SiteTests : GameTest
         world.airPressure = 1000;
         world.elevationRange = 1;
         world.baseSeaLevel = ground;
-        world.baseHeat = 300000 - world.naturalHeatFromPressure();
+        world.SetHeat(300000);
         Assert.Equal(Free, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true)); // the shore is dry
         world.baseSeaLevel = ground + 0.001;
         Assert.Equal(UnderWater, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));

@@ -20,7 +20,7 @@ public class SpeciesTests : GameTest
         world.money = 0;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
-        world.baseHeat = 287000 - world.naturalHeatFromPressure();
+        world.SetHeat(287000);
         world.baseSeaLevel = 1000 / world.seaLevelHeatModifier();
     }
 
@@ -103,7 +103,7 @@ public class SpeciesTests : GameTest
     {
         var crab = CreateSpecies(Herbivore, PhylumSeaAnimalCrustacean);
         world.baseSeaLevel *= world.seaLevelHeatModifier(); // keeps the sea level the same
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         world.baseSeaLevel /= world.seaLevelHeatModifier();
         Assert.Equal(score, crab.totalToleranceScore(), 1e-6);
     }
@@ -173,8 +173,10 @@ public class SpeciesTests : GameTest
         world.difficulty = difficulty;
         for (var tier = Micro; tier <= Carnivore; tier++)
         {
-            foreach (var kingdom in new[] { QVOrganism.KingdomOf(QVOrganismTerrainType.Sea, tier),
-                QVOrganism.KingdomOf(QVOrganismTerrainType.Land, tier) })
+            foreach (var kingdom in new[]
+            {
+                QVOrganism.KingdomOf(QVOrganismTerrainType.Sea, tier), QVOrganism.KingdomOf(QVOrganismTerrainType.Land, tier),
+            })
             {
                 var phyla = QVOrganism.PhylaOf(kingdom);
                 foreach (var phylum in phyla)
@@ -278,8 +280,10 @@ public class SpeciesTests : GameTest
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 3);
         world.effects.AddEvent("Leak", Effect.Pressure, -pump.airPressure());
-        foreach (var (name, phylum) in new[] { ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus),
-            ("Jelly", PhylumSeaMicroArchaea) })
+        foreach (var (name, phylum) in new[]
+        {
+            ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus), ("Jelly", PhylumSeaMicroArchaea),
+        })
         {
             var species = AddSpecies(Micro, phylum);
             species.name = name;
@@ -295,7 +299,7 @@ public class SpeciesTests : GameTest
         Assert.Contains(Warning, ForecastText.DescribeAbsence());
         Assert.EndsWith(Warning, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
         foreach (var hours in new[] { 13, 24, 24 })
-            world.incrementResources(hours * 1800, hours * 1800);
+            world.AdvanceHours(hours);
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.",
             Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }
@@ -343,7 +347,7 @@ public class SpeciesTests : GameTest
         for (var minute = 0; !crust.IsExtinct; minute++)
         {
             Clock.Advance(TimeSpan.FromMinutes(1));
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
         }
         Assert.Contains("Crust", Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
         Assert.DoesNotContain("Crust", Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
@@ -374,7 +378,7 @@ public class SpeciesTests : GameTest
         for (; world.canSupportFauna(); minutes++)
         {
             Clock.Advance(TimeSpan.FromMinutes(1));
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
         }
         Assert.Equal(minutes, danger.MinutesLeft, 15.0);
     }
@@ -468,7 +472,7 @@ public class SpeciesTests : GameTest
         void PassMinute()
         {
             Clock.Advance(TimeSpan.FromMinutes(1));
-            world.incrementResources(30, 30);
+            world.AdvanceMinutes(1);
         }
     }
 

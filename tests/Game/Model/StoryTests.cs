@@ -170,7 +170,7 @@ public class StoryTests : GameTest
         world.SendRescueMission(default);
         world.worldkillerRescueChance = 1;
         world.worldkillerRescueTimer.iterationThreshold = hours * 1800;
-        world.incrementResources(43200, 43200);
+        world.AdvanceHours(24);
         Assert.Equal((averted, struck), (world.worldkillersCompleted, world.worldkillersFailed));
     }
 

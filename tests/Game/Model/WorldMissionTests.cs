@@ -22,7 +22,7 @@ public class WorldMissionTests : GameTest
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w =>
         {
             w.airPressure = 0;
-            SetHeat(w, 800000);
+            w.SetHeat(800000);
             AddEvent(w, Effect.Heat, 1000);
         }),
         // The sea will reach the city by tomorrow.
@@ -80,7 +80,7 @@ public class WorldMissionTests : GameTest
         // The sea only rises because it is getting warmer, but the world still has to get warmer.
         ("Stabilize Sea Level", StabilizeWater, 452, 0, w =>
         {
-            SetHeat(w, 250000);
+            w.SetHeat(250000);
             SetSea(w, 450000);
             AddEvent(w, Effect.Heat, 50);
             w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange;
@@ -172,7 +172,7 @@ public class WorldMissionTests : GameTest
         // If the world cooled down, vapor would turn into sea and flood the city.
         ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w =>
         {
-            SetHeat(w, 336000);
+            w.SetHeat(336000);
             SetSea(w, 600000);
             w.factionID = QVFaction.UNSA;
             w.cities[0].population = 1e6;
@@ -236,13 +236,13 @@ public class WorldMissionTests : GameTest
         }),
         ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w =>
         {
-            SetHeat(w, 190000);
+            w.SetHeat(190000);
             w.baseSeaLevel = 1e6;
             w.elevationRange = 1e6;
         }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w =>
         {
-            SetHeat(w, 400000);
+            w.SetHeat(400000);
             w.baseSeaLevel = 1e6;
             w.elevationRange = 1e6;
         }),
@@ -251,22 +251,22 @@ public class WorldMissionTests : GameTest
             w.airPressure = 9000;
             w.oxygenContent = 0;
         }),
-        ("Decrease Temperature", ChangeTemperature, 380000, 374000, w => SetHeat(w, 380000)),
+        ("Decrease Temperature", ChangeTemperature, 380000, 374000, w => w.SetHeat(380000)),
         ("Increase Oxygen", ChangeOxygen, 0, 100000, w => w.oxygenContent = 0),
         ("Decrease Sea Level", ChangeWater, 1100000, 1050000, w =>
         {
-            SetHeat(w, 300000);
+            w.SetHeat(300000);
             w.baseSeaLevel = 1100000;
             w.elevationRange = 3e6;
         }),
-        ("Increase Temperature", ChangeTemperature, 210000, 237000, w => SetHeat(w, 210000)), // the water is frozen
+        ("Increase Temperature", ChangeTemperature, 210000, 237000, w => w.SetHeat(210000)), // the water is frozen
         ("Increase Sea Level", ChangeWater, 0, 150000, w =>
         {
-            SetHeat(w, 210000);
+            w.SetHeat(210000);
             w.baseSeaLevel = 0;
         }),
         ("Increase Pressure", ChangePressure, 10000, 50000, w => w.airPressure = 40000),
-        ("Increase Temperature", ChangeTemperature, 240000, 275520, w => SetHeat(w, 240000)),
+        ("Increase Temperature", ChangeTemperature, 240000, 275520, w => w.SetHeat(240000)),
         ("Decrease Oxygen", ChangeOxygen, 320000, 240000, w => w.oxygenContent = 250000),
         ("Increase Biomass", ChangeBiomass, 180000, 270000, w => w.biomass = 180000),
         ("Increase Pressure", ChangePressure, 95000, 96000, w => w.airPressure = 95000),
@@ -339,7 +339,7 @@ public class WorldMissionTests : GameTest
         world.airPressure = 605;
         world.airPressureNative = 630;
         world.biomass = 0; // 4% of the original pressure is 25.2 Pa
-        SetHeat(world, 287000);
+        world.SetHeat(287000);
         Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
 
         world.airPressure = 660;
@@ -359,7 +359,7 @@ public class WorldMissionTests : GameTest
     {
         var world = CreateParadise(QVFaction.Sons);
         world.independence = 1;
-        SetHeat(world, 700000);
+        world.SetHeat(700000);
         // Pressure and temperature are both outside the range of their missions, but the pressure is close enough to win.
         world.baseHeatNative = 720000;
         world.baseSeaLevelNative = 0;
@@ -479,7 +479,7 @@ public class WorldMissionTests : GameTest
         world.airPressure = 100000;
         world.oxygenContent = 210000;
         world.biomass = 900000;
-        SetHeat(world, 287000);
+        world.SetHeat(287000);
         SetSea(world, 600000);
         world.airPressureNative = 100000;
         world.baseHeatNative = 287000;
@@ -491,8 +491,6 @@ public class WorldMissionTests : GameTest
         city.habitations = 2000;
         return world;
     }
-
-    static void SetHeat(QVGame world, double heat) => world.baseHeat = heat - world.naturalHeatFromPressure();
 
     static void SetSea(QVGame world, double level) => world.baseSeaLevel = level / world.seaLevelHeatModifier();
 

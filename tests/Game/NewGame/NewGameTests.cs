@@ -54,8 +54,10 @@ public class NewGameTests : GameTest
     {
         OrbitSelectionViewController.planetName = "Moon";
         Open(nameof(OrbitSelectionViewController));
-        foreach (var scene in new[] { nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController),
-            nameof(GameViewController) })
+        foreach (var scene in new[]
+        {
+            nameof(NewGameFactionSelectionViewController), nameof(NewGameDetailsViewController), nameof(GameViewController),
+        })
         {
             Host.PressKey(Key.Enter);
             AssertScreen(scene);
@@ -87,7 +89,7 @@ public class NewGameTests : GameTest
         foreach (var scene in new[]
         {
             nameof(NewGameFactionSelectionViewController), nameof(OrbitSelectionViewController), nameof(BundleListViewController),
-                nameof(MainMenu),
+            nameof(MainMenu),
         })
         {
             Host.PressKey(Key.Escape);
@@ -120,7 +122,7 @@ public class NewGameTests : GameTest
             Open(nameof(OrbitSelectionViewController));
             Tap("Get It Free");
             Assert.True(AppDelegate.HasPurchasedPlanet(world), world);
-            Notice.Open.ToList().ForEach(static notice => notice.Close());
+            CloseNotices();
             Tap("New Game");
             AssertScreen(nameof(NewGameFactionSelectionViewController));
         }
@@ -244,8 +246,7 @@ public class NewGameTests : GameTest
         string[] screens =
         [
             nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController),
-                nameof(NewGameDetailsViewController),
-            nameof(HistoricalEarthsNarrativeViewController),
+            nameof(NewGameDetailsViewController), nameof(HistoricalEarthsNarrativeViewController),
         ];
         OrbitSelectionViewController.planetName = "Dania";
         AppDelegate.fromRandomPlanet = false;

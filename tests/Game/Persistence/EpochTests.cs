@@ -38,25 +38,17 @@ public sealed class EpochTests : GameTest
         if (answer == "+3600")
             answer = (Epoch.Timestamp(false, false) + 3600).ToString();
         using var server = new TestServer("/AppSupport/timestamp.php", answer, status);
-        string? loggedLine = null;
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         try
         {
             Epoch.Validate();
-            Until(() => loggedLine != null);
-            Assert.EndsWith(expectedLine, loggedLine);
+            Until(() => log.Lines.Exists(line => line.Contains("EPOCH")));
+            Assert.EndsWith(expectedLine, log.Lines.FindLast(line => line.Contains("EPOCH")));
             Assert.Equal(offset, Epoch.offsetFromServerTimestamp);
         }
         finally
         {
-            Log.Written -= Listen;
             Epoch.offsetFromServerTimestamp = 0;
-        }
-
-        void Listen(LogLevel level, string text)
-        {
-            if (text.Contains("EPOCH"))
-                loggedLine = text;
         }
     }
 }

@@ -68,15 +68,11 @@ public class RecordTests : GameTest
         var saved = new QVSavedGame { game = new("Mars"), bioSpraed = double.NaN, savedDate = Time.Now };
         saved.game.money = double.PositiveInfinity;
         saved.game.worldkillerRescueChance = float.NaN;
-        var lines = new List<string>();
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         var loaded = Read<QVSavedGame>(Serialize(saved));
-        Log.Written -= Listen;
         Assert.Equal((1, 0, 0, 218000),
             (loaded.bioSpraed, loaded.game.money, loaded.game.worldkillerRescueChance, loaded.game.baseHeat));
-        Assert.Contains(lines, line => line.Contains("QVGame.money"));
-
-        void Listen(LogLevel level, string line) => lines.Add(line);
+        Assert.Contains(log.Lines, line => line.Contains("QVGame.money"));
     }
 
     [Fact]

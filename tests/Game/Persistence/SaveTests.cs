@@ -667,7 +667,7 @@ public class SaveTests : GameTest
     [Fact]
     public void Loading_returns_the_latest_save()
     {
-        var world = LateWorld.Make();
+        var world = LateWorld.Create();
         for (var i = 0; i < 20; i++)
         {
             world.money = i;

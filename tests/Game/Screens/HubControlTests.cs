@@ -194,7 +194,7 @@ public sealed class HubControlTests : HubTest
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
         world.baseSeaLevel = world.idealSeaLevel;
-        world.baseHeat = 290_000 - world.naturalHeatFromPressure();
+        world.SetHeat(290_000);
         world.biomass = shareOfMaximum * QVConstants.QVGameMaximumBiomass(world.planetSize);
         OpenFastForwardPopup(1);
         var leaf = Scenes.FindComponents<Image>().Last(static image => image.Sprite?.Name == "Zone_4");

@@ -63,8 +63,7 @@ public sealed class HubTests : GameTest
         world.effects.AddEvent("Rain", Effect.Water, 100);
         world.effects.AddEvent("Algae", Effect.Oxygen, 35);
         Open();
-        foreach (var notice in Notice.Open.ToList())
-            notice.Close();
+        CloseNotices();
         Clock.Advance(TimeSpan.FromHours(14));
         world.incrementResourcesFromLast();
         var titles = new List<string>();

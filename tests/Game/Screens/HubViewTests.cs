@@ -140,7 +140,7 @@ public sealed class HubViewTests : GameTest
         Open("Mars");
         var world = AppDelegate.currentGame;
         world.effects.AddEvent("Strike", Effect.Money, -5);
-        world.incrementResources(300, 300);
+        world.AdvanceMinutes(10);
         Host.Step(2);
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
@@ -274,9 +274,7 @@ public sealed class HubViewTests : GameTest
     [Fact]
     public void The_cloud_ID_is_shown_once_and_kept_out_of_the_log()
     {
-        var lines = new List<string>();
-        void Listen(LogLevel level, string text) => lines.Add(text);
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         CloudSaveManager.instance.firebaseLabel = "<b>k3y";
         try
         {
@@ -290,9 +288,8 @@ public sealed class HubViewTests : GameTest
         finally
         {
             CloudSaveManager.instance.firebaseLabel = "NOT SIGNED IN";
-            Log.Written -= Listen;
         }
-        Assert.DoesNotContain(lines, line => line.Contains("k3y"));
+        Assert.DoesNotContain(log.Lines, line => line.Contains("k3y"));
     }
 
     [Fact]

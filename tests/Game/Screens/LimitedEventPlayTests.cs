@@ -44,7 +44,7 @@ public class LimitedEventPlayTests : GameTest
         GameScenes.AddAll();
         Scenes.Load(nameof(AppDelegate));
         Step(4);
-        ExampleEvent.PutUp();
+        ExampleEvent.Install();
         Step(2.5);
     }
 
@@ -85,14 +85,16 @@ public class LimitedEventPlayTests : GameTest
 
         RestartIfTested();
         Assert.Equal(id, CurrentWorld.gameID);
-        ExampleEvent.Reach(CurrentWorld, 3);
+        ExampleEvent.ReachMilestones(CurrentWorld, 3);
         Step(4);
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
         RestartIfTested(); // these notices reappear until their rewards are collected
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
 
-        foreach (var (milestone, points) in new[] { ("A Place to Get Wet", 20), ("A Sky to Hang In", 70),
-            ("One Warm Afternoon", 120) })
+        foreach (var (milestone, points) in new[]
+        {
+            ("A Place to Get Wet", 20), ("A Sky to Hang In", 70), ("One Warm Afternoon", 120),
+        })
         {
             CloseNotices();
             Step(0.5);
@@ -135,11 +137,11 @@ public class LimitedEventPlayTests : GameTest
     /// <param name="milestonesReached">The number of milestones that have been reached.</param>
     QVGame OpenEvent(int milestonesReached = 0, bool isOver = false)
     {
-        var world = ExampleEvent.Begin(Host);
+        var world = ExampleEvent.InstallAndStartWorld(Host);
         world.hasStarted = true;
         world.firstTimeInGame = false;
         if (milestonesReached > 0)
-            ExampleEvent.Reach(world, milestonesReached);
+            ExampleEvent.ReachMilestones(world, milestonesReached);
         world.limitedTimeEvent!.Increment();
         world.saveGame(false);
         CloseNotices();

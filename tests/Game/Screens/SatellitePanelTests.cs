@@ -207,7 +207,7 @@ public sealed class SatellitePanelTests : HubTest
         var oldGoal = method == "Enable" ? 0 : 336000;
         world.airPressure = 100_000;
         world.baseSeaLevel = city.heightAboveNadir() * 1.2;
-        world.baseHeat = 336000 - world.naturalHeatFromPressure();
+        world.SetHeat(336000);
         orbit.hasBuiltSoletta = true;
         orbit.solettaGoal = oldGoal;
         orbit.lastSolettaGoal = 297000;
@@ -281,8 +281,7 @@ public sealed class SatellitePanelTests : HubTest
         var question = Notice.Open.Single();
         Assert.Equal(title, question.Title);
         question.Choose(question.Yes);
-        foreach (var news in Notice.Open.ToArray())
-            news.Close();
+        CloseNotices();
     }
 
     static void Close(string title)

@@ -230,7 +230,7 @@ public sealed class StatisticsTests : HubTest
     public void A_pale_marker_shows_the_forecast(double heat, int change, double expectedPosition)
     {
         var world = World("Moon");
-        world.baseHeat = heat - world.naturalHeatFromPressure();
+        world.SetHeat(heat);
         if (change != 0)
             world.effects.AddEvent("Sunspots", Effect.Heat, change);
         var view = Node.View("ToleranceView");

@@ -40,9 +40,8 @@ public sealed class StoreTests : HubTest
         Assert.Equal(
         [
             ("Bundle.VenusEarth", "50% Off!"), ("Bundle.Jupiter", "25% Off!"), ("Bundle.Saturn", "20% Off!"),
-                ("Bundle.Uranus", "20% Off!"),
-            ("Bundle.Dwarf", "17% Off!"), ("Bundle.Trappist", "14% Off!"), ("bundle.historicalearths", "14% Off!"),
-                ("Bundle.Fictional", "20% Off!"),
+            ("Bundle.Uranus", "20% Off!"), ("Bundle.Dwarf", "17% Off!"), ("Bundle.Trappist", "14% Off!"),
+            ("bundle.historicalearths", "14% Off!"), ("Bundle.Fictional", "20% Off!"),
         ], bundles);
     }
 

@@ -20,19 +20,16 @@ static partial class TextsInCode
     static readonly string[] untranslated =
     [
         nameof(RKConstants), nameof(Localization), nameof(KoreanParticles), nameof(CloudFolder), nameof(Scores),
-            nameof(CheckoutPage),
-        nameof(Pictures), nameof(People), nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer),
-            nameof(PropertyEditorViewController),
-        nameof(DemoButtonClick),
+        nameof(CheckoutPage), nameof(Pictures), nameof(People), nameof(PlanetShaders), nameof(Utility_ScreenshotRenderer),
+        nameof(PropertyEditorViewController), nameof(DemoButtonClick),
     ];
 
     // Strings that only look like texts: names of texts and pictures, placeholders, and texts that are English in every language.
     static readonly string[] notTexts =
     [
         "Arial.ttf", "ATGC", "Brightwell", "Chinese", "Community page", "Cutegirl", "Dwarf", "Encyclopedia page",
-            "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page",
-        "Random", "Sea Level", "Signal tower unlocked", "Snow", "Stored Water",
-        "Trappist", "Wiki page",
+        "February 9, 2019", "Fictional", "Flood", "Game page", "INCREASE PRESSURE", "Placeholder", "Publisher page", "Random",
+        "Sea Level", "Signal tower unlocked", "Snow", "Stored Water", "Trappist", "Wiki page",
     ];
 
     // Methods that show the texts passed to them, or add them to a list that is shown.

@@ -26,9 +26,8 @@ sealed class Town(int stage)
     static readonly Hall[] allHalls =
     [
         new(72, 292, 150, 262, 2.6f, 1), new(72, 292, 6, 256, 2.6f, 1), new(62, 216, 102, 212, 5, 1),
-            new(66, 202, 106, 198, 5, 1),
-        new(118, 204, 122, 234, 4, 1), new(150, 262, 214, 318, 2.6f, 2), new(72, 292, 146, 376, 2.6f, 2),
-            new(6, 256, -42, 312, 2.6f, 2),
+        new(66, 202, 106, 198, 5, 1), new(118, 204, 122, 234, 4, 1), new(150, 262, 214, 318, 2.6f, 2),
+        new(72, 292, 146, 376, 2.6f, 2), new(6, 256, -42, 312, 2.6f, 2),
     ];
 
     /// <summary>The x and z positions of the towers, and their heights.</summary>

@@ -69,8 +69,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
         [
             "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes",
-                "Tutorial: the species at the right",
-            "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
+            "Tutorial: the species at the right", "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
         ], null, FramePosition.BottomLeft)?.SetMessageAreas(
             strand, strand, genes with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) },
             species.tableView.Node.frame(),

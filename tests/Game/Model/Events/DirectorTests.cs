@@ -127,8 +127,10 @@ public class DirectorTests : EventTest
         var pointsBefore = QVArchiver.LoadAll().op;
         var worlds = new[] { CreateSettledWorld("Venus"), CreateSettledWorld("Mars") };
         DateTime christmas = new(2035, 12, 25, 9, 0, 0, DateTimeKind.Utc), newYear = christmas.AddDays(7);
-        foreach (var (day, eventCount, presentCount) in new[] { (christmas, 7, 1), (newYear, 4, 2), (christmas, 0, 2),
-            (newYear.AddYears(1), 4, 3) })
+        foreach (var (day, eventCount, presentCount) in new[]
+        {
+            (christmas, 7, 1), (newYear, 4, 2), (christmas, 0, 2), (newYear.AddYears(1), 4, 3),
+        })
         {
             Clock.SetDate(day);
             var holidayEvents = Eris.HolidayOn(day).Select(static card => card.Method.Name).ToArray();

@@ -24,11 +24,10 @@ public class EventTests : EventTest
     [Theory, MemberData(nameof(Names))]
     public void Each_event_has_complete_texts_and_leaves_a_valid_world(string name)
     {
-        List<string> errors = [];
+        using var log = new LogRecorder();
         var isTracked = false;
         var hasPromisedPoints = false;
         var hasChangedPoints = false;
-        Log.Written += CollectError;
         Tracking.Tracked += Track;
         var eventMethod = Array.Find(events, method => method.Name == name)!;
         var count = 0;
@@ -60,27 +59,19 @@ public class EventTests : EventTest
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
             CurrentWorld.incrementResources(5, 5);
-            foreach (var open in Notice.Open.ToArray())
-                open.Close();
+            CloseNotices();
             CurrentWorld.saveGame(false);
             Assert.Equal(CurrentWorld.money, QVArchiver.LoadGame(CurrentWorld.gameID)!.game.money);
             CreateWorldVariant(attempt / 20 + count);
         }
-        Log.Written -= CollectError;
         Tracking.Tracked -= Track;
-        Assert.Empty(errors);
+        Assert.Empty(log.Errors);
         Assert.True(count > 0, "It never happens.");
         Assert.True(hasPromisedPoints == hasChangedPoints, "Points of culture are promised or come, but not both.");
 
         static bool IsOpen(Answer? answer) => answer is { IsPossible: true };
 
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
-
-        void CollectError(LogLevel level, string line)
-        {
-            if (level == LogLevel.Error)
-                errors.Add(line);
-        }
     }
 
     /// <summary>
@@ -380,7 +371,7 @@ public class EventTests : EventTest
     {
         CurrentWorld.airPressure = 100_000;
         CurrentWorld.baseSeaLevel = 0.3 * CurrentWorld.elevationRange;
-        CurrentWorld.baseHeat = QVConstants.PeakSeaHeat - CurrentWorld.naturalHeatFromPressure();
+        CurrentWorld.SetHeat(QVConstants.PeakSeaHeat);
         CurrentWorld.cities[0].elevation = elevation;
         var text = Eris.chooseMineTappedAquifer()!.Text;
         if (isWarning)

@@ -7,7 +7,7 @@ public static partial class Situations
 {
     public static void ControlPanel(HeadlessHost host)
     {
-        SafeArea();
+        AddSafeArea();
         AppDelegate.SaveDefaultValues();
         AppDelegate.currentGame = new("Mars") { tutorialStep = TutorialStep.GoodLuck + 1, hasStarted = true };
         PluginZephra.onFunctionCallBack("TapTapID:kkmV6upRjyBZ9ffjuWXfloqHc0H57M4y");
@@ -35,19 +35,19 @@ public static partial class Situations
         host.Step(0.2);
     }
 
-    public static void SettingsResolution(HeadlessHost host) => Over(host, AppDelegate.SelectResolutionTapped);
+    public static void SettingsResolution(HeadlessHost host) => OpenFromControlPanel(host, AppDelegate.SelectResolutionTapped);
 
-    public static void SettingsCache(HeadlessHost host) => Over(host, AppDelegate.clearCacheTapped);
+    public static void SettingsCache(HeadlessHost host) => OpenFromControlPanel(host, AppDelegate.clearCacheTapped);
 
     public static void Pause(HeadlessHost host) =>
-        Over(host, () => AppDelegate.togglePausedMode(AppDelegate.currentMenuObjects[^1].Get<RKButton>()!));
+        OpenFromControlPanel(host, () => AppDelegate.togglePausedMode(AppDelegate.currentMenuObjects[^1].Get<RKButton>()!));
 
     /// <summary>Shows the list of saved games with three worlds. One is being played, and one is paused.</summary>
     public static void SwitchGame(HeadlessHost host)
     {
         foreach (var name in new[] { "Europa", "Venus" })
             new QVGame(name) { hasStarted = true, paused = name == "Venus" }.saveGame(false);
-        Over(host, AppDelegate.SwitchGameTapped);
+        OpenFromControlPanel(host, AppDelegate.SwitchGameTapped);
     }
 
     public static void SwitchGameLarge(HeadlessHost host)
@@ -59,37 +59,37 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    public static void SwitchGameNone(HeadlessHost host) => Over(host, AppDelegate.SwitchGameTapped);
+    public static void SwitchGameNone(HeadlessHost host) => OpenFromControlPanel(host, AppDelegate.SwitchGameTapped);
 
-    public static void Diagnostics(HeadlessHost host) => Over(host, AppDelegate.showDiagnosticPopup);
+    public static void Diagnostics(HeadlessHost host) => OpenFromControlPanel(host, AppDelegate.showDiagnosticPopup);
 
-    public static void SupportMessage(HeadlessHost host) => Over(host, AppDelegate.ShowMessages);
+    public static void SupportMessage(HeadlessHost host) => OpenFromControlPanel(host, AppDelegate.ShowMessages);
 
-    public static void NoInternet(HeadlessHost host) => Over(host, () => AppDelegate.NoInternetPopup());
+    public static void NoInternet(HeadlessHost host) => OpenFromControlPanel(host, () => AppDelegate.NoInternetPopup());
 
     public static void Connect(HeadlessHost host)
     {
-        NamePages();
-        Over(host, AppDelegate.ConnectTapped);
+        SetUpWebPages();
+        OpenFromControlPanel(host, AppDelegate.ConnectTapped);
     }
 
     /// <summary>Shows the links to the game's web pages in the main menu.</summary>
     public static void MainMenuConnect(HeadlessHost host)
     {
-        NamePages();
+        SetUpWebPages();
         MainMenuOpen(host);
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<MainMenu>()!.connectButton!));
         host.Step(1);
     }
 
-    static void NamePages()
+    static void SetUpWebPages()
     {
         foreach (var page in new[] { "Publisher page", "Game page", "Community page", "Encyclopedia page", "Wiki page" })
             Device.Settings.Set(page, "https://example.org/" + page.Split(' ')[0].ToLowerInvariant());
     }
 
     /// <summary>Opens the control panel and then what one of its buttons opens.</summary>
-    static void Over(HeadlessHost host, Action open)
+    static void OpenFromControlPanel(HeadlessHost host, Action open)
     {
         ControlPanel(host);
         AppDelegate.currentGame.saveGame(false);

@@ -3,7 +3,7 @@ namespace Verdanova.Engine.Tests;
 /// <summary>
 /// A tap and a piece of music, made from the parts of the synthesizer in the same way as the sounds of the game.
 /// </summary>
-static class Pieces
+static class SampleSounds
 {
     /// <summary>A sound like a drop on glass.</summary>
     public static readonly Sound Tap = new(0.25f, static () =>
@@ -27,9 +27,9 @@ static class Pieces
     });
 
     /// <summary>Music with slow chords over a deep tone, a few bells, and the echo of a very large room.</summary>
-    public static readonly Sound Drift = new(Sound.Endless, static () => new Drifting(seed: 5).Fill);
+    public static readonly Sound Music = new(Sound.Endless, static () => new MusicGenerator(seed: 5).Fill);
 
-    sealed class Drifting(int seed)
+    sealed class MusicGenerator(int seed)
     {
         const float ChordTime = 14;
 
@@ -37,13 +37,13 @@ static class Pieces
         static readonly float[][] chords = [[-12, -5, 0, 4, 7], [-15, -8, 0, 4, 9], [-10, -3, 2, 4, 9], [-17, -5, -1, 2, 7]];
         static readonly float[] scale = [-5, -3, 0, 2, 4, 7, 9, 12];
 
-        readonly SeededRandom chance = new(seed);
-        readonly Reverb room = new(9, 0.35f);
+        readonly SeededRandom random = new(seed);
+        readonly Reverb reverb = new(9, 0.35f);
         readonly Note[] notes = [.. Enumerable.Range(0, 10).Select(i => new Note(i))];
         readonly Bell[] bells = [new(), new(), new()];
-        Filter softLeft = new(900), softRight = new(900), wind = new(900, 0.7f);
-        Phase deep, breath, gusts = new(0.75f);
-        Envelope deepPitch = new(3, 3) { Level = Synth.Pitch(-24) }, beginning = new(6, 1);
+        Filter leftFilter = new(900), rightFilter = new(900), windFilter = new(900, 0.7f);
+        Phase bassPhase, swellPhase, gustPhase = new(0.75f);
+        Envelope bassPitch = new(3, 3) { Level = Synth.Pitch(-24) }, fadeIn = new(6, 1);
         long age;
         long nextBell = 9 * Mixer.SampleRate;
         int chord = -1, bell;
@@ -56,7 +56,7 @@ static class Pieces
                 if (age % (long)(ChordTime * Mixer.SampleRate) == 0)
                     NextChord();
                 if (age == nextBell)
-                    Strike();
+                    StrikeBell();
 
                 var left = 0f;
                 var right = 0f;
@@ -66,21 +66,21 @@ static class Pieces
                     left += sound * (1 - note.Pan);
                     right += sound * note.Pan;
                 }
-                var swell = 0.8f + 0.2f * Synth.Sine(breath.Next(0.07f));
-                left = softLeft.LowPass(left) * swell;
-                right = softRight.LowPass(right) * swell;
+                var swell = 0.8f + 0.2f * Synth.Sine(swellPhase.Next(0.07f));
+                left = leftFilter.LowPass(left) * swell;
+                right = rightFilter.LowPass(right) * swell;
 
                 foreach (var struck in bells)
                 {
                     var sound = struck.Next();
-                    left += sound * (1 - struck.Place);
-                    right += sound * struck.Place;
+                    left += sound * (1 - struck.Pan);
+                    right += sound * struck.Pan;
                 }
-                var gust = 1 + Synth.Sine(gusts.Next(0.031f));
-                var air = wind.BandPass(chance.Float(-1, 1)) * gust * gust * 0.003f;
-                var echo = room.Next(left + air, right - air);
-                var bass = 0.05f * Synth.Sine(deep.Next(deepPitch.Next(root))) * swell;
-                var level = beginning.Next(1);
+                var gust = 1 + Synth.Sine(gustPhase.Next(0.031f));
+                var air = windFilter.BandPass(random.Float(-1, 1)) * gust * gust * 0.003f;
+                var echo = reverb.Next(left + air, right - air);
+                var bass = 0.05f * Synth.Sine(bassPhase.Next(bassPitch.Next(root))) * swell;
+                var level = fadeIn.Next(1);
                 stereo[i] = (0.5f * left + 0.25f * echo.Left + bass) * level;
                 stereo[i + 1] = (0.5f * right + 0.25f * echo.Right + bass) * level;
             }
@@ -94,18 +94,18 @@ static class Pieces
             for (var i = 0; i < notes.Length; i++)
             {
                 if (i / 5 == chord % 2)
-                    notes[i].Begin(Synth.Pitch(chords[chord][i % 5]), chance.Float(0.998f, 1.002f));
+                    notes[i].Begin(Synth.Pitch(chords[chord][i % 5]), random.Float(0.998f, 1.002f));
                 else
                     notes[i].IsHeld = false;
             }
         }
 
-        void Strike()
+        void StrikeBell()
         {
-            bells[bell].Strike(Synth.Pitch(scale[chance.Integer(0, scale.Length)]), chance.Float(0.2f, 0.8f),
-                chance.Float(0.3f, 1));
+            bells[bell].Strike(Synth.Pitch(scale[random.Integer(0, scale.Length)]), random.Float(0.2f, 0.8f),
+                random.Float(0.3f, 1));
             bell = (bell + 1) % bells.Length;
-            nextBell = age + (long)(chance.Float(2.5f, 9) * Mixer.SampleRate);
+            nextBell = age + (long)(random.Float(2.5f, 9) * Mixer.SampleRate);
         }
     }
 
@@ -126,17 +126,17 @@ static class Pieces
 
     sealed class Bell
     {
-        Phase tone, over;
-        Envelope loudness = new(0.01f, 4), colour = new(0.005f, 1.2f);
+        Phase tone, overtone;
+        Envelope loudness = new(0.01f, 4), shimmer = new(0.005f, 1.2f);
         float pitch = 440, strength;
         int struck;
 
-        public float Place { get; private set; } = 0.5f;
+        public float Pan { get; private set; } = 0.5f;
 
-        public void Strike(float newPitch, float place, float newStrength)
+        public void Strike(float newPitch, float pan, float newStrength)
         {
             pitch = newPitch;
-            Place = place;
+            Pan = pan;
             strength = newStrength;
             struck = Mixer.SampleRate / 50;
         }
@@ -144,8 +144,8 @@ static class Pieces
         public float Next()
         {
             var goal = struck-- > 0 ? strength : 0;
-            var shimmer = 0.3f * colour.Next(goal) * Synth.Sine(over.Next(pitch * 3.01f));
-            return Synth.Sine(tone.Next(pitch) + shimmer) * loudness.Next(goal) * 0.1f;
+            var modulation = 0.3f * shimmer.Next(goal) * Synth.Sine(overtone.Next(pitch * 3.01f));
+            return Synth.Sine(tone.Next(pitch) + modulation) * loudness.Next(goal) * 0.1f;
         }
     }
 }

@@ -59,7 +59,7 @@ public static partial class Situations
 
     static void PlaceFirst(HeadlessHost host, TutorialStep step)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world.tutorialStep = step;
         NewCityPlacementViewController.isCity = step == TutorialStep.NewCityPlacement;
@@ -97,7 +97,7 @@ public static partial class Situations
 
     static void OpenMinePlacement(HeadlessHost host, bool hasSurveyor)
     {
-        var world = Settlement();
+        var world = CreateSettledMars();
         world.orbit.hasBuiltSurveyor = hasSurveyor;
         world.resourceLog.Add(QVMineResource.Iron);
         QVArchiver.Save((int)QVMineResource.Iron, QVConstants.QVPreferredResourceUDKey);
@@ -109,7 +109,7 @@ public static partial class Situations
 
     static void OpenPlacement(HeadlessHost host, bool isCity)
     {
-        Settlement();
+        CreateSettledMars();
         NewCityPlacementViewController.isCity = isCity;
         host.Open(nameof(NewCityPlacementViewController));
         host.Step(1);

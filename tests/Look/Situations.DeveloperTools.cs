@@ -30,12 +30,12 @@ public static partial class Situations
     public static void MakersHub(HeadlessHost host)
     {
         Open("tester");
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
     }
 
     public static void MakersEditor(HeadlessHost host)
     {
-        AppDelegate.currentGame = LivingMars();
+        AppDelegate.currentGame = CreateLivingMars();
         host.Open(nameof(PropertyEditorViewController));
     }
 

@@ -6,12 +6,12 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <summary>Shows a world that has no defense against an approaching asteroid.</summary>
-    public static void AsteroidNoDefence(HeadlessHost host) => OpenDefence(host, hasNetwork: false);
+    public static void AsteroidNoDefence(HeadlessHost host) => OpenDefense(host, hasNetwork: false);
 
     /// <summary>Shows a plan for an expensive mission that takes a long time.</summary>
     public static void AsteroidPlanning(HeadlessHost host)
     {
-        OpenDefence(host);
+        OpenDefense(host);
         foreach (var (choice, option) in new[] { (0, 0), (1, 2), (4, 1) })
             host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<WorldkillersViewController>()!.segments[choice].buttons[option].Node));
         host.Step(0.5);
@@ -19,14 +19,14 @@ public static partial class Situations
 
     public static void AsteroidUnderWay(HeadlessHost host)
     {
-        OpenDefence(host);
+        OpenDefense(host);
         AppDelegate.currentGame.SendRescueMission(new(0, 1, 1, 1, 0));
         AppDelegate.currentGame.worldkillerRescueTimer.iterations = 5000;
         host.Step(1);
     }
 
     /// <summary>Opens the defense screen some hours after the asteroid was discovered.</summary>
-    static void OpenDefence(HeadlessHost host, bool hasNetwork = true)
+    static void OpenDefense(HeadlessHost host, bool hasNetwork = true)
     {
         var world = AppDelegate.currentGame = new("Mars")
         {

@@ -10,21 +10,24 @@ static partial class Benchmarks
     /// Measures a step of two seconds, a step of ten hours, and a fast-forward of ten hours in a world that has been played for
     /// months. Cached values expire before each measurement. The world isn't saved.
     /// </summary>
-    static string Living()
+    static string MeasureSteps()
     {
         using var host = new HeadlessHost();
         VNRemoteResources.Instance.DefineResources();
-        var world = AppDelegate.currentGame = LateWorld.Make();
+        var world = AppDelegate.currentGame = LateWorld.Create();
         world.hasStarted = false; // so that the world isn't saved
         for (var i = 0; i < 20_000; i++) // lets the runtime optimize the code, as it does within minutes of play
         {
             Prepare();
             world.incrementResources(1, 1);
         }
-        var jump = Middle(() => world.FastForward(10, true), Prepare);
-        return $"a step takes {Advance(1):0.00} ms, ten hours at once {Advance(18000):0.00} ms, ten hours skipped {jump:0.00} ms";
+        var fastForwardTime = MeasureMedian(() => world.FastForward(10, true), Prepare);
+        var stepTime = MeasureStep(1);
+        var tenHoursTime = MeasureStep(18000);
+        return $"a step takes {stepTime:0.00} ms, ten hours at once {tenHoursTime:0.00} ms, " +
+            $"ten hours skipped {fastForwardTime:0.00} ms";
 
-        double Advance(int count) => Middle(() => world.incrementResources(count, count), Prepare);
+        double MeasureStep(int count) => MeasureMedian(() => world.incrementResources(count, count), Prepare);
 
         void Prepare()
         {
@@ -42,33 +45,39 @@ static partial class Benchmarks
     /// Measures how much time 80 designed species add to a step, both usually and once a minute, when all of them recalculate
     /// their projected health. Also measures how much memory they allocate in a step.
     /// </summary>
-    static string Species()
+    static string MeasureSpecies()
     {
         using var host = new HeadlessHost();
-        var clock = new EarlyClock();
+        var clock = new ShiftedClock();
         Time.Clock = clock;
-        var world = AppDelegate.currentGame = LateWorld.Make();
+        var world = AppDelegate.currentGame = LateWorld.Create();
         world.hasStarted = false;
         world.isUsingBiospheres = true;
-        var life = world.biosphere;
-        var none = new QVBiosphere();
+        var biosphere = world.biosphere;
+        var emptyBiosphere = new QVBiosphere();
         for (var i = 0; i < 20_000; i++)
-            Step(life); // lets the runtime optimize the code, as it does within minutes of play
-        var usual = Added(2);
-        var full = Added(121);
-        var garbage = GC.GetAllocatedBytesForCurrentThread();
-        life.incrementWithCount(1, false);
-        garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
-        return $"80 species add {usual:0.000} ms to a step, once a minute {full:0.000} ms, and {garbage} bytes";
+            Step(biosphere); // lets the runtime optimize the code, as it does within minutes of play
+        var usualTime = MeasureAddedTime(2);
+        var recalculationTime = MeasureAddedTime(121);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        biosphere.incrementWithCount(1, false);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        return $"80 species add {usualTime:0.000} ms to a step, once a minute {recalculationTime:0.000} ms, " +
+            $"and {allocated} bytes";
 
-        double Added(int seconds) =>
-            Middle(() => Step(life), () => Prepare(seconds)) - Middle(() => Step(none), () => Prepare(seconds));
+        double MeasureAddedTime(int seconds) =>
+            MeasureMedian(() => Step(biosphere), () => Prepare(seconds))
+            - MeasureMedian(() => Step(emptyBiosphere), () => Prepare(seconds));
 
-        void Step(QVBiosphere biosphere) => (world.biosphere = biosphere).incrementWithCount(1, false);
+        void Step(QVBiosphere tested)
+        {
+            world.biosphere = tested;
+            tested.incrementWithCount(1, false);
+        }
 
         void Prepare(int seconds)
         {
-            clock.Ahead += TimeSpan.FromSeconds(seconds);
+            clock.Offset += TimeSpan.FromSeconds(seconds);
             world.baseHeat = 282400;
             world.airPressure = 100000;
             world.oxygenContent = 210000;
@@ -77,12 +86,12 @@ static partial class Benchmarks
     }
 
     /// <summary>The system clock, set ahead by an adjustable time. Reading the clock takes as long as in the game.</summary>
-    sealed class EarlyClock : Clock
+    sealed class ShiftedClock : Clock
     {
         readonly SystemClock clock = new();
 
-        public TimeSpan Ahead { get; set; }
-        public override DateTime UtcNow => clock.UtcNow + Ahead;
-        public override TimeSpan Monotonic => clock.Monotonic + Ahead;
+        public TimeSpan Offset { get; set; }
+        public override DateTime UtcNow => clock.UtcNow + Offset;
+        public override TimeSpan Monotonic => clock.Monotonic + Offset;
     }
 }

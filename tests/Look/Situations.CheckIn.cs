@@ -19,7 +19,7 @@ public static partial class Situations
     /// <summary>Shows the hub on the day after a visit during which the player didn't claim the gift.</summary>
     public static void CheckInForgotten(HeadlessHost host)
     {
-        var world = FirstWorld();
+        var world = CreateFirstWorld();
         OpenHub(host, world);
         host.Clock.Advance(TimeSpan.FromDays(1));
         OpenHub(host, world);
@@ -36,16 +36,16 @@ public static partial class Situations
     /// <summary>Shows the notice about the daily points.</summary>
     public static void DailyPoints(HeadlessHost host)
     {
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         Ask(host, static _ => QVArchiver.DailyRewards().ShowDailyRewardPopup(30, 1));
     }
 
     static void OpenCheckIn(HeadlessHost host, int day, params int[] claimed)
     {
-        var begun = Time.Now.AddDays(1 - day);
-        WriteLines("currentDate.txt", [$"{begun.Year}", $"{begun.Month}", $"{begun.Day}"]);
+        var firstDay = Time.Now.AddDays(1 - day);
+        WriteLines("currentDate.txt", [$"{firstDay.Year}", $"{firstDay.Month}", $"{firstDay.Day}"]);
         WriteLines("record.txt", Enumerable.Range(1, 7).Select(i => claimed.Contains(i) ? "false" : "true"));
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         DailyCheck.Instanc.UpdateToday();
         Ask(host, static hub => hub.ShowSignInPopup());
     }
@@ -55,7 +55,7 @@ public static partial class Situations
         WriteLines("MonthlySignIn.txt", [LineFile.ToInvariantString(Time.Now), today, "true"]);
         WriteLines("SignInState.txt",
             Enumerable.Range(0, 30).Select(i => i >= int.Parse(today) || missed.Contains(i) ? "true" : "false"));
-        OpenHub(host, FirstWorld());
+        OpenHub(host, CreateFirstWorld());
         Ask(host, static hub => hub.SignInOnThirty());
     }
 

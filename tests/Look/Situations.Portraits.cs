@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>Shows the representatives of the factions and the governors as players usually see them.</summary>
     public static void Portraits(HeadlessHost host)
     {
-        var area = SafeArea();
+        var area = AddSafeArea();
         for (var i = 0; i < (int)QVFaction.Count; i++)
             ShowPerson($"FactionCharacter_{i}_cropped", 8 + i * 90, 4, 86, 86);
         ShowPerson("FactionCharacter_1_cropped_Silhouette", 458, 4, 86, 86);
@@ -32,12 +32,12 @@ public static partial class Situations
     /// </summary>
     public static void PortraitsUnknown(HeadlessHost host)
     {
-        var area = SafeArea();
+        var area = AddSafeArea();
         for (var i = 0; i < (int)QVGovernorType.Count; i++)
         {
-            var place = UIKit.addImage(8 + i % 11 * 64, 4 + i / 11 * 96, 62, 72, area);
-            place.Sprite = Assets.Get<Sprite>("GovernorHex_Common");
-            var face = UIKit.addImage(0, 0, 62, 72, place.Node);
+            var frame = UIKit.addImage(8 + i % 11 * 64, 4 + i / 11 * 96, 62, 72, area);
+            frame.Sprite = Assets.Get<Sprite>("GovernorHex_Common");
+            var face = UIKit.addImage(0, 0, 62, 72, frame.Node);
             face.Sprite = Assets.Get<Sprite>($"Governor_{i}_Face");
             face.Color = Color.Black;
         }
@@ -46,7 +46,7 @@ public static partial class Situations
 
     static void ShowGovernors(QVGovernorType first, int count, int columns)
     {
-        var area = SafeArea();
+        var area = AddSafeArea();
         var width = 704f / columns;
         for (var i = 0; i < count; i++)
         {

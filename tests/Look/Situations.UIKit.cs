@@ -11,17 +11,18 @@ public static partial class Situations
     /// </summary>
     public static void ControlsKit(HeadlessHost host)
     {
-        var area = SafeArea();
+        var area = AddSafeArea();
         List<Node> buttons = [.. Enumerable.Range(0, 3).Select(i => UIKit.addQVButton(20 + i * 110, 20, 100, 30, area))];
         foreach (var button in buttons)
-            Caption(button, "Cancel");
+            SetCaption(button, "Cancel");
         buttons[2].Get<RKButton>()!.setEnabled(false);
-        UIKit.setLabelSize(Caption(UIKit.addButton(350, 20, 100, 30, area), "Confirm"), 20);
-        Caption(UIKit.AddFacebookLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_5"), 20, 62, 150, 34, area),
+        UIKit.setLabelSize(SetCaption(UIKit.addButton(350, 20, 100, 30, area), "Confirm"), 20);
+        SetCaption(UIKit.AddFacebookLoginButton(SetIcon(UIKit.addImage(0, 0, 20, 20, area), "Zone_5"), 20, 62, 150, 34, area),
             "Confirm");
-        Caption(UIKit.AddAppleLoginButton(Icon(UIKit.addImage(0, 0, 20, 20, area), "Zone_4"), 180, 62, 150, 34, area), "Confirm");
+        SetCaption(UIKit.AddAppleLoginButton(SetIcon(UIKit.addImage(0, 0, 20, 20, area), "Zone_4"), 180, 62, 150, 34, area),
+            "Confirm");
         for (var i = 0; i < 3; i++)
-            Icon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area).Get<Image>()!,
+            SetIcon(UIKit.addIconButton(350 + i * 36, 65, 28, 28, area).Get<Image>()!,
                 new[] { "Icon_Science", "Icon_Satellites", "Icon_Outpost" }[i]);
 
         var segments = UIKit.addSegmentControl(20, 110, 430, 30, area);
@@ -49,39 +50,39 @@ public static partial class Situations
         UIKit.setLabelSize(left, 18);
 
         for (var i = 0; i < 5; i++)
-            Hex(UIKit.addHexButton(79 + i * 78, -318, area), $"Zone_{i}");
-        Hex(UIKit.addLargeHexButton(585, -314, area), "Zone_5");
+            SetUpHexButton(UIKit.addHexButton(79 + i * 78, -318, area), $"Zone_{i}");
+        SetUpHexButton(UIKit.addLargeHexButton(585, -314, area), "Zone_5");
         foreach (var (x, y, text) in new[] { (225f, 117.5f, "MARS"), (173, 27, "VENUS"), (277, 27, "LETHE") })
-            Caption(UIKit.addHexMenuButton(x, y, area), text);
+            SetCaption(UIKit.addHexMenuButton(x, y, area), text);
 
         host.Step(1);
         host.PressMouse(HeadlessHost.CenterOf(buttons[1]));
         host.Step(0.2);
     }
 
-    static Label Caption(Node button, string text)
+    static Label SetCaption(Node button, string text)
     {
         var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(text);
         return label;
     }
 
-    static Image Icon(Image icon, string sprite)
+    static Image SetIcon(Image icon, string sprite)
     {
         icon.Sprite = Assets.Get<Sprite>(sprite);
         icon.Color = QVConstants.QVColorBlueGlow;
         return icon;
     }
 
-    static void Hex(Node button, string sprite)
+    static void SetUpHexButton(Node button, string sprite)
     {
-        Caption(button, "Mars");
+        SetCaption(button, "Mars");
         button.GetAllInChildren<Label>()[1].Text = "12";
-        Icon(button.GetAllInChildren<Image>()[^1], sprite);
+        SetIcon(button.GetAllInChildren<Image>()[^1], sprite);
     }
 
     /// <summary>Creates a screen that shows nothing but stars and returns its safe area.</summary>
-    static Node SafeArea()
+    static Node AddSafeArea()
     {
         var screen = new Node("Canvas").Add<Canvas>();
         screen.Resolution = AppDelegate.ScreenResolution().X;
