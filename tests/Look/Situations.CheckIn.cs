@@ -31,7 +31,7 @@ public static partial class Situations
     public static void CalendarBag(HeadlessHost host) => OpenCalendar(host, "21", missed: []);
 
     /// <summary>Shows the calendar after all its days have passed.</summary>
-    public static void CalendarLate(HeadlessHost host) => OpenCalendar(host, "34", missed: [7, 29]);
+    public static void CalendarOver(HeadlessHost host) => OpenCalendar(host, "34", missed: [7, 29]);
 
     /// <summary>Shows the notice about the daily points.</summary>
     public static void DailyPoints(HeadlessHost host)

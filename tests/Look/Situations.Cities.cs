@@ -23,7 +23,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the question before disabling a facility whose oxygen people need, because they live outside.</summary>
-    public static void CityFacilityMissed(HeadlessHost host)
+    public static void CityFacilityNeeded(HeadlessHost host)
     {
         var world = CreateSettledMars();
         world.airPressure = 100000;

@@ -53,7 +53,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows an open dropdown list.</summary>
-    public static void ControlsOpen(HeadlessHost host)
+    public static void ControlsDropdown(HeadlessHost host)
     {
         var canvas = AddBackground();
         var controls = AddControls(canvas, 30);

@@ -6,7 +6,7 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <summary>Shows a world that has no defense against an approaching asteroid.</summary>
-    public static void AsteroidNoDefence(HeadlessHost host) => OpenDefense(host, hasNetwork: false);
+    public static void AsteroidWithoutDefense(HeadlessHost host) => OpenDefense(host, hasNetwork: false);
 
     /// <summary>Shows a plan for an expensive mission that takes a long time.</summary>
     public static void AsteroidPlanning(HeadlessHost host)

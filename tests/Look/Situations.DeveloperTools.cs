@@ -6,10 +6,10 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <summary>Shows the developer tool for taking pictures of globes.</summary>
-    public static void MakersGlobes(HeadlessHost host) => OpenTool(host, "globes");
+    public static void DeveloperGlobes(HeadlessHost host) => OpenTool(host, "globes");
 
     /// <summary>Shows the developer tool for testing the publisher's plugin.</summary>
-    public static void MakersPlugin(HeadlessHost host)
+    public static void DeveloperPlugin(HeadlessHost host)
     {
         OpenTool(host, "plugin");
         var panel = Scenes.FindComponent<DemoButtonClick>()!;
@@ -19,7 +19,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the developer tool for testing the publisher's plugin on a screen in portrait orientation.</summary>
-    public static void MakersPluginUpright(HeadlessHost host)
+    public static void DeveloperPluginPortrait(HeadlessHost host)
     {
         OpenTool(host, "plugin");
         DemoButtonClick.BtScreenClickFlipping(isPortrait: true);
@@ -27,22 +27,22 @@ public static partial class Situations
     }
 
     /// <summary>Shows the hub with the button that opens the property editor for testers.</summary>
-    public static void MakersHub(HeadlessHost host)
+    public static void HubForTesters(HeadlessHost host)
     {
         Open("tester");
         OpenHub(host, CreateFirstWorld());
     }
 
-    public static void MakersEditor(HeadlessHost host)
+    public static void PropertyEditor(HeadlessHost host)
     {
         AppDelegate.currentGame = CreateLivingMars();
         host.Open(nameof(PropertyEditorViewController));
     }
 
     /// <summary>Shows the property editor while a number is being typed.</summary>
-    public static void MakersEditorFigure(HeadlessHost host)
+    public static void PropertyEditorTyping(HeadlessHost host)
     {
-        MakersEditor(host);
+        PropertyEditor(host);
         TapRow(host, 0);
     }
 

@@ -56,7 +56,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the event's world after the system clock has been set back to the day before the event.</summary>
-    public static void EventWaits(HeadlessHost host)
+    public static void EventBeforeStart(HeadlessHost host)
     {
         var world = ExampleEvent.InstallAndStartWorld(host);
         host.Clock.SetDate(QVLimitedTimeEvent.StartDate().AddDays(-1));

@@ -91,7 +91,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the question before unassigning a governor without whom some people would lose their homes.</summary>
-    public static void CityGovernorMissed(HeadlessHost host)
+    public static void CityGovernorNeeded(HeadlessHost host)
     {
         CityGovernor(host);
         var city = AppDelegate.currentGame.cities[0];

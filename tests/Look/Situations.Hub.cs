@@ -39,7 +39,7 @@ public static partial class Situations
         HeadlessHost.StepUntil(static () => AppDelegate.currentWorldSphere!.surfaceMaterial.GetTexture("_CityStaticMap") != null);
 
     /// <summary>Shows the hub with the longest numbers that can occur.</summary>
-    public static void HubRich(HeadlessHost host)
+    public static void HubLargeNumbers(HeadlessHost host)
     {
         var world = CreateLivingMars();
         world.money = 999_999_999.999;
@@ -75,7 +75,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the hub of a world that the sea has covered completely.</summary>
-    public static void HubLost(HeadlessHost host)
+    public static void HubFlooded(HeadlessHost host)
     {
         var world = CreateFirstWorld();
         world.airPressure = 100000;

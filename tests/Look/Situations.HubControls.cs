@@ -21,7 +21,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the hub with the focus on a button, after a few presses of the Tab key.</summary>
-    public static void HubByKeys(HeadlessHost host)
+    public static void HubKeyboardFocus(HeadlessHost host)
     {
         Hub(host);
         for (var i = 0; i < 6; i++)

@@ -8,7 +8,7 @@ public static partial class Situations
     /// <summary>
     /// Shows all small pictures that screens look up by name, except for living things. They have the colors that are used most.
     /// </summary>
-    public static void Signs(HeadlessHost host)
+    public static void Icons(HeadlessHost host)
     {
         const int Columns = 12;
         var area = AddSafeArea();
@@ -27,7 +27,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the icons for all living things: large, as small as in lists, and in the color for natives.</summary>
-    public static void SignsOfLife(HeadlessHost host)
+    public static void IconsOfSpecies(HeadlessHost host)
     {
         const int Columns = 10;
         var area = AddSafeArea();

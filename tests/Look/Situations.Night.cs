@@ -10,7 +10,7 @@ public static partial class Situations
     public static void Night(HeadlessHost host) => ShowNight(host, CreatePopulatedMars(), 1.6f);
 
     /// <summary>Shows the lights of the largest city from a low orbit.</summary>
-    public static void NightNear(HeadlessHost host)
+    public static void NightZoomed(HeadlessHost host)
     {
         var world = CreatePopulatedMars();
         ShowNight(host, world, 0.35f);

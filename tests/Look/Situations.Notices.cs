@@ -32,20 +32,20 @@ public static partial class Situations
     }
 
     /// <summary>Shows the notice that the first plants grow on Mars.</summary>
-    public static void MomentPlants(HeadlessHost host) => ShowMoment(host, "LIFE TAKES ROOT", (120000, 40000));
+    public static void NoticeFirstPlants(HeadlessHost host) => ShowClimateNotice(host, "LIFE TAKES ROOT", (120000, 40000));
 
     /// <summary>Shows the notice that plants could grow on Mars but that the player has to design them.</summary>
-    public static void MomentPlace(HeadlessHost host) => ShowMoment(host, "A PLACE FOR LIFE", (120000, 0));
+    public static void NoticePlantsPossible(HeadlessHost host) => ShowClimateNotice(host, "A PLACE FOR LIFE", (120000, 0));
 
     /// <summary>Shows the notice that people can live outside from now on.</summary>
-    public static void MomentPeople(HeadlessHost host) => ShowMoment(host, "A NEW WORLD", (210000, 250000));
+    public static void NoticeHabitable(HeadlessHost host) => ShowClimateNotice(host, "A NEW WORLD", (210000, 250000));
 
-    public static void MomentParadise(HeadlessHost host) => ShowMoment(host, "PARADISE", (210000, 600000));
+    public static void NoticeParadise(HeadlessHost host) => ShowClimateNotice(host, "PARADISE", (210000, 600000));
 
     /// <summary>Shows the notice that people can no longer live outside, because there is too much oxygen.</summary>
-    public static void MomentCollapse(HeadlessHost host) => ShowMoment(host, "ECOLOGICAL COLLAPSE", (261000, 250000));
+    public static void NoticeCollapse(HeadlessHost host) => ShowClimateNotice(host, "ECOLOGICAL COLLAPSE", (261000, 250000));
 
-    static void ShowMoment(HeadlessHost host, string title, (double Oxygen, double Biomass) climate)
+    static void ShowClimateNotice(HeadlessHost host, string title, (double Oxygen, double Biomass) climate)
     {
         var world = CreateLivingMars();
         world.couldSupportFlora = true;
@@ -66,7 +66,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the notice after a night in which Mars has lost its air and therefore all its plants.</summary>
-    public static void MomentLifeless(HeadlessHost host)
+    public static void NoticeLifeless(HeadlessHost host)
     {
         var world = CreateLivingMars();
         world.biosphere.removeAllOrganisms();
@@ -79,7 +79,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the notice after a night in which people have starved. The plants have grown back since then.</summary>
-    public static void MomentCollapseOver(HeadlessHost host)
+    public static void NoticeCollapseOver(HeadlessHost host)
     {
         var world = CreateFirstWorld();
         world.baseHeat = 282400;

@@ -6,7 +6,7 @@ namespace Verdanova.Look;
 public static partial class Situations
 {
     /// <summary>Shows the hub with a reward to collect.</summary>
-    public static void OffersColumn(HeadlessHost host)
+    public static void HubReward(HeadlessHost host)
     {
         Achievement.Unlock(Achievement.Tutorial);
         OpenHub(host, CreateFirstWorld());

@@ -31,7 +31,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the map in its elevation mode, in which the sea is blue, too.</summary>
-    public static void PlaceOutpostHeights(HeadlessHost host)
+    public static void PlaceOutpostElevation(HeadlessHost host)
     {
         OpenPlacement(host, isCity: false);
         AppDelegate.currentGame.baseHeat = 300000;

@@ -13,7 +13,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows a product with several variants while other products are in the cart.</summary>
-    public static void ShopArticle(HeadlessHost host)
+    public static void ShopProduct(HeadlessHost host)
     {
         ShopCart(host);
         Scenes.FindComponent<CartPanel>()!.BackToProductsButton.Tap();
@@ -57,7 +57,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the shop after it has failed to load its products.</summary>
-    public static void ShopClosed(HeadlessHost host)
+    public static void ShopWithoutProducts(HeadlessHost host)
     {
         Shop(host);
         foreach (var row in Scenes.FindComponents<ProductsPanelCell>())

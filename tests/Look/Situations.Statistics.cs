@@ -68,7 +68,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the statistics of a world where nothing and nobody lives.</summary>
-    public static void StatisticsYoung(HeadlessHost host) => OpenStatistics(host, CreateFirstWorld(), 0);
+    public static void StatisticsEmpty(HeadlessHost host) => OpenStatistics(host, CreateFirstWorld(), 0);
 
     public static void StatisticsCampaign(HeadlessHost host)
     {

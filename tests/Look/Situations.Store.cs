@@ -27,7 +27,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the worlds that are offered one by one, after the bundles.</summary>
-    public static void StoreWorldsAlone(HeadlessHost host)
+    public static void StoreSingleWorlds(HeadlessHost host)
     {
         StoreWorlds(host);
         var list = Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView;
@@ -80,7 +80,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the pictures of all goods in the store, as large as on their cards.</summary>
-    public static void SignsOfGoods(HeadlessHost host)
+    public static void IconsOfGoods(HeadlessHost host)
     {
         const int Columns = 8;
         const float CellSize = 88;

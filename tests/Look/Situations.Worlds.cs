@@ -14,7 +14,7 @@ public static partial class Situations
     }
 
     /// <summary>Shows the end of the list of worlds, where the randomly generated ones are. One of them is inhabited.</summary>
-    public static void WorldsEnd(HeadlessHost host)
+    public static void WorldsGenerated(HeadlessHost host)
     {
         foreach (var (name, heat, air) in new[] { ("Themis", 290000, 90000), ("Quaoria", 90000, 0), ("Vulcan", 410000, 700000) })
         {
@@ -126,7 +126,7 @@ public static partial class Situations
     /// <summary>
     /// Shows the victory screen of a historical Earth. Its climate and its natives are as they were at the beginning.
     /// </summary>
-    public static void VictoryOfDuvu(HeadlessHost host)
+    public static void VictoryHistoricalEarth(HeadlessHost host)
     {
         var world = StartWorld("Chibania", QVFaction.Sons);
         world.independence = 1;
