@@ -22,7 +22,8 @@ static partial class Benchmarks
         var usualFrames = new List<double>();
         for (var i = 0; i < 500; i++)
             usualFrames.Add(MeasureFrame());
-        return $"frames take {Describe(usualFrames)}; {MeasureRefresh("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; " +
+        return $"frames take {Describe(usualFrames)}; {MeasureRefresh("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; "
+            +
             MeasureRefresh("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
 
         string MeasureRefresh(string name, string map, Action refresh)

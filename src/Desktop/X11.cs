@@ -62,7 +62,7 @@ static unsafe partial class X11
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, byte*, int> handler);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint which, WindowAttributes* attributes);
+    private static partial int XChangeWindowAttributes(nint display, nuint window, nuint valueMask, WindowAttributes* attributes);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int LogServerError(nint display, byte* error)

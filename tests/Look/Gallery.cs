@@ -74,11 +74,11 @@ sealed class Gallery : Scene
     void BuildControls(Label title)
     {
         var panel = AddPanel("Controls", 24, 284, 246, 100);
-        var nameField = GlassTheme.InputField(panel, "Name this world");
+        var nameField = GlassTheme.AddInputField(panel, "Name this world");
         nameField.Node.Box.PlaceFromTopLeft(12, 12, 148, 24);
         nameField.CharacterLimit = 24;
         nameField.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
-        var spinButton = GlassTheme.Button(panel, "Stop");
+        var spinButton = GlassTheme.AddButton(panel, "Stop");
         spinButton.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
         var speed = globe.RotationSpeed;
         spinButton.Tapped += () =>
@@ -93,7 +93,7 @@ sealed class Gallery : Scene
     void AddSlider(Node panel, float y, string name, string parameter, float value)
     {
         AddText(panel, name, 12, y, 38, 20);
-        var slider = GlassTheme.Slider(panel);
+        var slider = GlassTheme.AddSlider(panel);
         slider.Node.Box.PlaceFromTopLeft(50, y, 184, 20);
         slider.Value = value;
         slider.Changed += newValue => globe.surfaceMaterial.Set(parameter, newValue);
@@ -108,14 +108,14 @@ sealed class Gallery : Scene
 
     Node AddPanel(string name, float x, float y, float width, float height)
     {
-        var panel = GlassTheme.Panel(name, canvas);
+        var panel = GlassTheme.AddPanel(name, canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
         return panel;
     }
 
     static Label AddText(Node parent, string text, float x, float y, float width, float height)
     {
-        var label = GlassTheme.Label(parent, text);
+        var label = GlassTheme.AddLabel(parent, text);
         label.Node.Box.PlaceFromTopLeft(x, y, width, height);
         label.Size = 11;
         label.Alignment = Alignment.MiddleLeft;

@@ -37,7 +37,7 @@ public static partial class Situations
     /// <summary>Shows a text field with more lines than it has room for, some of them selected.</summary>
     public static void ControlsTyping(HeadlessHost host)
     {
-        var field = GlassTheme.InputField(AddBackground());
+        var field = GlassTheme.AddInputField(AddBackground());
         field.Node.Box.PlaceFromTopLeft(30, 24, 300, 86);
         field.IsMultiLine = true;
         field.Label!.Alignment = Alignment.UpperLeft;
@@ -76,9 +76,10 @@ public static partial class Situations
     {
         List<Control> controls =
         [
-            GlassTheme.Button(canvas, "Found a city"), GlassTheme.Toggle(canvas, "Clouds"), GlassTheme.Toggle(canvas, "Sounds"),
-            GlassTheme.Slider(canvas), GlassTheme.InputField(canvas, "Name of the city"), GlassTheme.InputField(canvas),
-            GlassTheme.Dropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
+            GlassTheme.AddButton(canvas, "Found a city"), GlassTheme.AddToggle(canvas, "Clouds"),
+                GlassTheme.AddToggle(canvas, "Sounds"),
+            GlassTheme.AddSlider(canvas), GlassTheme.AddInputField(canvas, "Name of the city"), GlassTheme.AddInputField(canvas),
+            GlassTheme.AddDropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
         ];
         for (var i = 0; i < controls.Count; i++)
             controls[i].Node.Box.PlaceFromTopLeft(x, 24 + i * 42, 200, 30);

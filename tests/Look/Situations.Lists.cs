@@ -43,7 +43,7 @@ public static partial class Situations
         group.Alignment = Alignment.MiddleCenter;
         foreach (var text in new[] { "Credits", "1,250,000", "a month" })
         {
-            var label = GlassTheme.Label(group.Node, text);
+            var label = GlassTheme.AddLabel(group.Node, text);
             label.Wraps = false;
             label.Alignment = Alignment.MiddleLeft;
         }
@@ -65,7 +65,7 @@ public static partial class Situations
 
     static Node AddPanel(Node canvas, float x, float y, float width, float height)
     {
-        var panel = GlassTheme.Panel("panel", canvas);
+        var panel = GlassTheme.AddPanel("panel", canvas);
         panel.Box.PlaceFromTopLeft(x, y, width, height);
         return panel;
     }
@@ -105,7 +105,7 @@ public static partial class Situations
 
             Label Line(float size, float top)
             {
-                var label = GlassTheme.Label(Node, "");
+                var label = GlassTheme.AddLabel(Node, "");
                 label.Size = size;
                 label.Node.Box.OffsetMin = new Vector2(GlassTheme.Inset, 0);
                 label.Node.Box.OffsetMax = new Vector2(-GlassTheme.Inset, -top);

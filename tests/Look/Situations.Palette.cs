@@ -46,7 +46,7 @@ public static partial class Situations
             else
                 ring.AddLabel($"{30 * (i + 1)} %");
         }
-        var panel = GlassTheme.Panel("Panel", Palette.GetSafeArea());
+        var panel = GlassTheme.AddPanel("Panel", Palette.GetSafeArea());
         Palette.SetToRect(new(470, 225, 230, 160), panel);
         Palette.AddSimpleScrollView(10, 10, 210, 140, panel,
             QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."));

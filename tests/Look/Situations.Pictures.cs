@@ -82,9 +82,9 @@ public static partial class Situations
         var cover = AddImage(Scenes.Find("Canvas")!, 0, 0, 720, 405);
         cover.Material = new Material("Blur");
         cover.Color = Color.Black.WithAlpha(0.6f);
-        var panel = GlassTheme.Panel("Popup", cover.Node);
+        var panel = GlassTheme.AddPanel("Popup", cover.Node);
         panel.Box.PlaceFromTopLeft(172, 127, 375, 150);
-        GlassTheme.Label(panel, "The ice is melting").Alignment = Alignment.MiddleCenter;
+        GlassTheme.AddLabel(panel, "The ice is melting").Alignment = Alignment.MiddleCenter;
     }
 
     static Image AddImage(Node parent, float x, float y, float width, float height, Sprite? sprite = null)

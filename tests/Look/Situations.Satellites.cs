@@ -12,7 +12,8 @@ public static partial class Situations
     /// <summary>Shows the details of the finished soletta, where the player sets the target temperature.</summary>
     public static void SatellitesSoletta(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.Soletta);
 
-    public static void SatellitesUnderConstruction(HeadlessHost host) => OpenSatellites(host, Structures, (int)QVSatelliteType.SkyFarm);
+    public static void SatellitesUnderConstruction(HeadlessHost host) =>
+        OpenSatellites(host, Structures, (int)QVSatelliteType.SkyFarm);
 
     public static void SatellitesMoon(HeadlessHost host) => OpenSatellites(host, Moons, 0);
 

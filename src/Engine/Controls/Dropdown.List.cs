@@ -30,9 +30,9 @@ public partial class Dropdown
         var screen = Node.View("DropdownList", canvas);
         screen.Box.Fill();
         screen.Add<Image>().Color = Color.Clear;
-        var outside = screen.Add<Row>();
-        outside.Owner = this;
-        outside.Tapped += Close;
+        var dismissArea = screen.Add<Row>();
+        dismissArea.Owner = this;
+        dismissArea.Tapped += Close;
 
         var buttonStart = canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero));
         var buttonEnd = canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size));
@@ -45,7 +45,7 @@ public partial class Dropdown
         var opensBelow = fullHeight <= roomBelow || roomBelow >= roomAbove;
         var height = Math.Min(fullHeight, opensBelow ? roomBelow : roomAbove);
         var bottom = opensBelow ? buttonStart.Y - Gap - height : buttonEnd.Y + Gap;
-        var panel = GlassTheme.Panel("List", screen, isOpaque: true);
+        var panel = GlassTheme.AddPanel("List", screen, isOpaque: true);
         panel.Box.PlaceFromBottomLeft(buttonStart.X, bottom, buttonEnd.X - buttonStart.X, height);
 
         AddOptions(panel, rowHeight, visibleHeight: height - 2 * Padding);
@@ -86,7 +86,7 @@ public partial class Dropdown
             Close();
             Selected = index;
         };
-        var label = GlassTheme.Label(view, options[index]);
+        var label = GlassTheme.AddLabel(view, options[index]);
         label.Alignment = Alignment.MiddleLeft;
         if (caption.Exists())
         {

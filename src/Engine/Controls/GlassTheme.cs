@@ -34,14 +34,14 @@ public static class GlassTheme
         checkMark = new(18, 18, canvas => DrawStroke(canvas, "M4.5 9.5 L7.8 12.8 L13.5 5.8", 1.8f)),
         chevron = new(12, 12, canvas => DrawStroke(canvas, "M2.5 4.5 L6 8 L9.5 4.5", 1.2f));
 
-    public static Button Button(Node parent, string text)
+    public static Button AddButton(Node parent, string text)
     {
-        var view = Panel("Button", parent);
-        Label(view, text).Alignment = Alignment.MiddleCenter;
+        var view = AddPanel("Button", parent);
+        AddLabel(view, text).Alignment = Alignment.MiddleCenter;
         return AddHighlight(view.Add<Button>(), view, highlight);
     }
 
-    public static Toggle Toggle(Node parent, string text)
+    public static Toggle AddToggle(Node parent, string text)
     {
         var view = Node.View("Toggle", parent);
         view.Add<Image>().Color = Color.Clear;
@@ -49,7 +49,7 @@ public static class GlassTheme
         AnchorAt(frame, new Vector2(0, 0.5f), 18, 18);
         var mark = AddImage("Mark", frame, checkMark);
         mark.Color = LineColor;
-        var label = Label(view, text);
+        var label = AddLabel(view, text);
         label.Alignment = Alignment.MiddleLeft;
         label.Node.Box.OffsetMin = new Vector2(18 + Inset, 0);
         var toggle = AddHighlight(view.Add<Toggle>(), frame, highlight);
@@ -57,7 +57,7 @@ public static class GlassTheme
         return toggle;
     }
 
-    public static Slider Slider(Node parent)
+    public static Slider AddSlider(Node parent)
     {
         const float trackThickness = 3;
         const float handleSize = 18;
@@ -84,19 +84,19 @@ public static class GlassTheme
         return slider;
     }
 
-    public static InputField InputField(Node parent, string placeholder = "")
+    public static InputField AddInputField(Node parent, string placeholder = "")
     {
-        var view = Panel("InputField", parent);
+        var view = AddPanel("InputField", parent);
         var textArea = Node.View("Window", view);
         textArea.Box.Fill();
         textArea.Box.OffsetMin = new Vector2(Inset, 4);
         textArea.Box.OffsetMax = -textArea.Box.OffsetMin;
 
-        var placeholderLabel = Label(textArea, placeholder);
+        var placeholderLabel = AddLabel(textArea, placeholder);
         placeholderLabel.Node.Name = "Placeholder";
         placeholderLabel.Color = LineColor.WithAlpha(0.45f);
         placeholderLabel.Alignment = Alignment.MiddleLeft;
-        var textLabel = Label(textArea, "");
+        var textLabel = AddLabel(textArea, "");
         textLabel.Color = Color.White;
         textLabel.Alignment = Alignment.MiddleLeft;
 
@@ -106,10 +106,10 @@ public static class GlassTheme
         return field;
     }
 
-    public static Dropdown Dropdown(Node parent, params IReadOnlyList<string> options)
+    public static Dropdown AddDropdown(Node parent, params IReadOnlyList<string> options)
     {
-        var view = Panel("Dropdown", parent);
-        var caption = Label(view, "");
+        var view = AddPanel("Dropdown", parent);
+        var caption = AddLabel(view, "");
         caption.Alignment = Alignment.MiddleLeft;
         caption.Node.Box.OffsetMin = new Vector2(Inset, 0);
         caption.Node.Box.OffsetMax = new Vector2(-Inset - 16, 0);
@@ -126,7 +126,7 @@ public static class GlassTheme
     /// <summary>
     /// Creates a panel for other views. An opaque panel makes text easier to read, because nothing behind it shows through.
     /// </summary>
-    public static Node Panel(string name, Node parent, bool isOpaque = false)
+    public static Node AddPanel(string name, Node parent, bool isOpaque = false)
     {
         var view = Node.View(name, parent);
         var image = view.Add<Image>();
@@ -136,7 +136,7 @@ public static class GlassTheme
     }
 
     /// <summary>Creates a label that fills its parent.</summary>
-    public static Label Label(Node parent, string text)
+    public static Label AddLabel(Node parent, string text)
     {
         var view = Node.View("Text", parent);
         view.Box.Fill();

@@ -98,33 +98,34 @@ public partial class InputField
     }
 
     /// <summary>
-    /// Returns the scroll offset closest to <paramref name="wanted"/> that doesn't go past the ends of the text. If
+    /// Returns the scroll offset closest to <paramref name="desiredOffset"/> that doesn't go past the ends of the text. If
     /// <paramref name="visibleArea"/> isn't null, the offset also makes that part of the text visible. Multi-line fields only
     /// scroll vertically, and single-line fields only scroll horizontally.
     /// </summary>
-    Vector2 LimitScrollOffset(Vector2 wanted, Rect? visibleArea)
+    Vector2 LimitScrollOffset(Vector2 desiredOffset, Rect? visibleArea)
     {
         var size = label!.Node.Box.Size;
         var first = label.GetCaretRect(0);
         var last = label.GetCaretRect(label.Text.Length);
         return IsMultiLine
-            ? new Vector2(0, Limit(wanted.Y, size.Y, last.Y, first.Top, visibleArea?.Y, visibleArea?.Top))
-            : new Vector2(Limit(wanted.X, size.X, first.X, last.Right, visibleArea?.X, visibleArea?.Right), 0);
+            ? new Vector2(0, Limit(desiredOffset.Y, size.Y, last.Y, first.Top, visibleArea?.Y, visibleArea?.Top))
+            : new Vector2(Limit(desiredOffset.X, size.X, first.X, last.Right, visibleArea?.X, visibleArea?.Right), 0);
 
-        static float Limit(float offset, float room, float textStart, float textEnd, float? visibleStart, float? visibleEnd)
+        static float Limit(float offset, float visibleSize, float textStart, float textEnd, float? visibleStart,
+            float? visibleEnd)
         {
-            if (textEnd - textStart <= room) return 0;
+            if (textEnd - textStart <= visibleSize) return 0;
             if (visibleStart != null)
-                offset = Math.Max(Math.Min(offset, room - visibleEnd!.Value), -visibleStart.Value);
-            return Math.Clamp(offset, room - textEnd, -textStart);
+                offset = Math.Max(Math.Min(offset, visibleSize - visibleEnd!.Value), -visibleStart.Value);
+            return Math.Clamp(offset, visibleSize - textEnd, -textStart);
         }
     }
 
-    void ScrollTo(Vector2 wanted)
+    void ScrollTo(Vector2 desiredOffset)
     {
-        if (wanted == scrollOffset) return;
-        label!.Node.Box.Position += wanted - scrollOffset;
-        scrollOffset = wanted;
+        if (desiredOffset == scrollOffset) return;
+        label!.Node.Box.Position += desiredOffset - scrollOffset;
+        scrollOffset = desiredOffset;
     }
 
     static Rect ToScreen(Node view, Rect rect)

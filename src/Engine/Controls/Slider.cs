@@ -107,12 +107,12 @@ public class Slider : Control, IDragHandler
     }
 
     /// <summary>Returns the closest value that the slider can have.</summary>
-    float Limit(float wanted)
+    float Limit(float newValue)
     {
-        if (float.IsNaN(wanted)) return min;
+        if (float.IsNaN(newValue)) return min;
         if (wholeNumbers)
-            wanted = MathF.Round(wanted);
-        return Math.Clamp(wanted, min, Math.Max(min, max));
+            newValue = MathF.Round(newValue);
+        return Math.Clamp(newValue, min, Math.Max(min, max));
     }
 
     void FollowPointer(PointerEvent e)

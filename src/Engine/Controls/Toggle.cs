@@ -3,7 +3,7 @@ namespace Verdanova.Engine;
 /// <summary>A button that can be turned on and off by tapping it.</summary>
 public class Toggle : Button
 {
-    Graphic? mark;
+    Graphic? markGraphic;
 
     public event Action<bool>? Changed;
 
@@ -14,7 +14,7 @@ public class Toggle : Button
         {
             if (field == value) return;
             field = value;
-            mark?.FadeTo(value ? 1 : 0, Tints.FadeTime);
+            markGraphic?.FadeTo(value ? 1 : 0, Tints.FadeTime);
             Raise(Changed, value);
         }
     }
@@ -22,12 +22,12 @@ public class Toggle : Button
     /// <summary>The graphic that is only visible while the toggle is on, such as a check mark.</summary>
     public Graphic? Mark
     {
-        get => mark;
+        get => markGraphic;
         set
         {
-            mark = value;
-            if (mark != null)
-                mark.Alpha = IsOn ? 1 : 0;
+            markGraphic = value;
+            if (markGraphic != null)
+                markGraphic.Alpha = IsOn ? 1 : 0;
         }
     }
 

@@ -110,11 +110,11 @@ public static class Screen
 
     /// <summary>
     /// Returns the width or height of the picture: all that is available if the picture is only stretched slightly, and
-    /// <paramref name="wanted"/> otherwise.
+    /// <paramref name="size"/> otherwise.
     /// </summary>
-    static int StretchToFill(float available, float wanted)
+    static int StretchToFill(float available, float size)
     {
-        var isAlmostFilled = available <= wanted * (1 + MaxStretch);
-        return (int)(isAlmostFilled ? available : MathF.Round(wanted));
+        var isAlmostFilled = available <= size * (1 + MaxStretch);
+        return (int)(isAlmostFilled ? available : MathF.Round(size));
     }
 }

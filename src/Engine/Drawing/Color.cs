@@ -24,7 +24,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static implicit operator SKColorF(Color c) => new(c.R, c.G, c.B, c.A);
 
-    public SKColor ToSKColor() => new(Byte(R), Byte(G), Byte(B), Byte(A));
+    public SKColor ToSKColor() => new(ToByte(R), ToByte(G), ToByte(B), ToByte(A));
 
-    static byte Byte(float fraction) => (byte)(Math.Clamp(fraction, 0, 1) * 255 + 0.5f);
+    static byte ToByte(float fraction) => (byte)(Math.Clamp(fraction, 0, 1) * 255 + 0.5f);
 }

@@ -103,10 +103,10 @@ public partial class Image
         canvas.ResetMatrix();
         if (CornerRadius != default)
             canvas.ClipRoundRect(CornerRadius.ToRoundRect(area, grid.Unit), antialias: true);
-        var seen = SKRectI.Intersect(SKRectI.Round(area), canvas.DeviceClipBounds);
+        var visibleArea = SKRectI.Intersect(SKRectI.Round(area), canvas.DeviceClipBounds);
         // IsEmpty isn't enough: at the edge of the clip, only the width or only the height may be 0.
-        if (seen.Width <= 0 || seen.Height <= 0) return;
-        (backdrop ??= new BackdropBlur()).Paint(canvas, seen, Color * Tint, opacity);
+        if (visibleArea.Width <= 0 || visibleArea.Height <= 0) return;
+        (backdrop ??= new BackdropBlur()).Paint(canvas, visibleArea, Color * Tint, opacity);
         Painter.LastBlur = this;
     }
 

@@ -261,16 +261,21 @@ public sealed class Texture
     {
         var half = SKImage.Create(image.Info.WithSize(image.Width / 2, image.Height / 2));
         using SKPixmap from = image.PeekPixels(), to = half.PeekPixels();
-        var step = image.Info.BytesPerPixel;
+        var pixelSize = image.Info.BytesPerPixel;
         Parallel.For(0, half.Height, y =>
         {
             var upper = from.GetPixelSpan<byte>(0, 2 * y);
             var lower = from.GetPixelSpan<byte>(0, 2 * y + 1);
-            var mean = to.GetPixelSpan<byte>(0, y)[..(half.Width * step)];
-            for (int i = 0, left = 0; i < mean.Length; left += step)
+            var mean = to.GetPixelSpan<byte>(0, y);
+            for (var x = 0; x < half.Width; x++)
             {
-                for (var next = i + step; i < next; i++, left++)
-                    mean[i] = (byte)((upper[left] + upper[left + step] + lower[left] + lower[left + step] + 2) / 4);
+                for (var channel = 0; channel < pixelSize; channel++)
+                {
+                    var left = 2 * x * pixelSize + channel;
+                    var right = left + pixelSize;
+                    var sum = upper[left] + upper[right] + lower[left] + lower[right];
+                    mean[x * pixelSize + channel] = (byte)((sum + 2) / 4); // rounded
+                }
             }
         });
         return half;

@@ -22,8 +22,8 @@ static class TintFilters
         if (filters.TryGetValue(key, out var filter)) return filter;
         if (filters.Count == MaxCount)
         {
-            foreach (var old in filters.Values)
-                old.Dispose();
+            foreach (var oldFilter in filters.Values)
+                oldFilter.Dispose();
             filters.Clear();
         }
         filter = Create(color);

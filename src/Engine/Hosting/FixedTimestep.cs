@@ -23,10 +23,10 @@ public struct FixedTimestep
         // A frame that is up to a quarter of a tick early counts as on time. At about one frame per tick, a small part of the
         // remaining difference is also dropped each time. Otherwise, irregular frame times or a refresh rate of not exactly 60 Hz
         // would sometimes cause a tick to be skipped or shown twice.
-        var due = (int)(dueTicks + 0.25);
-        dueTicks -= due;
+        var dueCount = (int)(dueTicks + 0.25);
+        dueTicks -= dueCount;
         if (Math.Abs(elapsed - 1) < 0.25)
             dueTicks *= 0.98;
-        return due;
+        return dueCount;
     }
 }

@@ -217,10 +217,10 @@ public static partial class Pointer
 
     static bool IsWithin(Graphic? graphic, Node node)
     {
-        var above = graphic?.Node;
-        while (above != null && above != node)
-            above = above.Parent;
-        return above != null;
+        var ancestor = graphic?.Node;
+        while (ancestor != null && ancestor != node)
+            ancestor = ancestor.Parent;
+        return ancestor != null;
     }
 
     /// <summary>

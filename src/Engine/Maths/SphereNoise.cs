@@ -56,31 +56,38 @@ public readonly struct SphereNoise(int seed)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector<float> At(Points p)
     {
-        var x = Vector.Floor(p.X);
-        var y = Vector.Floor(p.Y);
-        var z = Vector.Floor(p.Z);
-        var dx = p.X - x;
-        var dy = p.Y - y;
-        var dz = p.Z - z;
-        var ix = Vector.ConvertToInt32Native(x) * 0x1B873593;
-        var iy = Vector.ConvertToInt32Native(y) * 0x19D699A5;
-        var iz = Vector.ConvertToInt32Native(z) * 0x2C1B3C6D;
-        var jx = ix + new Vector<int>(0x1B873593);
-        var jy = iy + new Vector<int>(0x19D699A5);
-        var jz = iz + new Vector<int>(0x2C1B3C6D);
-        var ex = dx - Vector<float>.One;
-        var ey = dy - Vector<float>.One;
-        var ez = dz - Vector<float>.One;
-        var sx = Ease(dx);
-        var sy = Ease(dy);
-        var sz = Ease(dz);
+        // Each point lies in a cube of a grid. The number 0 stands for the side of that cube with the smaller coordinate, and 1
+        // for the opposite side.
+        var cubeX = Vector.Floor(p.X);
+        var cubeY = Vector.Floor(p.Y);
+        var cubeZ = Vector.Floor(p.Z);
+
+        // The distances from the sides.
+        var x0 = p.X - cubeX;
+        var y0 = p.Y - cubeY;
+        var z0 = p.Z - cubeZ;
+        var x1 = x0 - Vector<float>.One;
+        var y1 = y0 - Vector<float>.One;
+        var z1 = z0 - Vector<float>.One;
+
+        // The hash codes of the sides. Together, three of them identify a corner.
+        var hashX0 = Vector.ConvertToInt32Native(cubeX) * 0x1B873593;
+        var hashY0 = Vector.ConvertToInt32Native(cubeY) * 0x19D699A5;
+        var hashZ0 = Vector.ConvertToInt32Native(cubeZ) * 0x2C1B3C6D;
+        var hashX1 = hashX0 + new Vector<int>(0x1B873593);
+        var hashY1 = hashY0 + new Vector<int>(0x19D699A5);
+        var hashZ1 = hashZ0 + new Vector<int>(0x2C1B3C6D);
+
+        var weightX = Ease(x0);
+        var weightY = Ease(y0);
+        var weightZ = Ease(z0);
         var near = Mix(
-            Mix(Slope(ix ^ iy ^ iz, dx, dy, dz), Slope(jx ^ iy ^ iz, ex, dy, dz), sx),
-            Mix(Slope(ix ^ jy ^ iz, dx, ey, dz), Slope(jx ^ jy ^ iz, ex, ey, dz), sx), sy);
+            Mix(Slope(hashX0 ^ hashY0 ^ hashZ0, x0, y0, z0), Slope(hashX1 ^ hashY0 ^ hashZ0, x1, y0, z0), weightX),
+            Mix(Slope(hashX0 ^ hashY1 ^ hashZ0, x0, y1, z0), Slope(hashX1 ^ hashY1 ^ hashZ0, x1, y1, z0), weightX), weightY);
         var far = Mix(
-            Mix(Slope(ix ^ iy ^ jz, dx, dy, ez), Slope(jx ^ iy ^ jz, ex, dy, ez), sx),
-            Mix(Slope(ix ^ jy ^ jz, dx, ey, ez), Slope(jx ^ jy ^ jz, ex, ey, ez), sx), sy);
-        return Mix(near, far, sz) * (1.7f / 512);
+            Mix(Slope(hashX0 ^ hashY0 ^ hashZ1, x0, y0, z1), Slope(hashX1 ^ hashY0 ^ hashZ1, x1, y0, z1), weightX),
+            Mix(Slope(hashX0 ^ hashY1 ^ hashZ1, x0, y1, z1), Slope(hashX1 ^ hashY1 ^ hashZ1, x1, y1, z1), weightX), weightY);
+        return Mix(near, far, weightZ) * (1.7f / 512);
     }
 
     /// <summary>

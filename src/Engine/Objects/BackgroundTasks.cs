@@ -43,9 +43,9 @@ public static class BackgroundTasks
     {
         lock (running)
         {
-            Task[] taken = [.. running];
+            Task[] runningTasks = [.. running];
             running.Clear();
-            return taken;
+            return runningTasks;
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class Coroutine
     readonly Component owner;
     IEnumerator? running;
     object? waitingFor;
-    double due;
+    double dueTime;
     int waitingSince = -1;
 
     internal Coroutine(Component owner, string name, IEnumerator first)
@@ -87,14 +87,14 @@ public sealed class Coroutine
         }
     }
 
-    void WaitFor(object? awaited)
+    void WaitFor(object? condition)
     {
-        if (awaited is not (null or Wait or Coroutine or Task))
-            throw new InvalidOperationException($"A coroutine can't wait for {awaited}.");
-        waitingFor = awaited;
+        if (condition is not (null or Wait or Coroutine or Task))
+            throw new InvalidOperationException($"A coroutine can't wait for {condition}.");
+        waitingFor = condition;
         waitingSince = Time.Frame;
-        if (awaited is Wait wait)
-            due = Time.SinceStart + wait.Duration;
+        if (condition is Wait wait)
+            dueTime = Time.SinceStart + wait.Duration;
     }
 
     bool IsReady(bool endOfFrame)
@@ -104,7 +104,7 @@ public sealed class Coroutine
         return waitingFor switch
         {
             // Without the tolerance of half a tick, rounding errors would sometimes make a wait one tick longer.
-            Wait { Condition: null } => Time.SinceStart >= due - Time.Step / 2,
+            Wait { Condition: null } => Time.SinceStart >= dueTime - Time.Step / 2,
             Wait wait => wait.Condition!(),
             Coroutine other => !other.IsRunning,
             Task task => HasEnded(task),

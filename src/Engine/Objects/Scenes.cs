@@ -77,10 +77,14 @@ public static class Scenes
         Node? Search(Node node)
         {
             if (!node.IsActive) return null;
-            if (node.Name == name && (slash < 0 ? node : node.FindPath(path.AsSpan(slash + 1))) is { } found) return found;
+            if (node.Name == name)
+            {
+                var found = slash < 0 ? node : node.FindPath(path.AsSpan(slash + 1));
+                if (found != null) return found;
+            }
             foreach (var child in node.Children)
             {
-                if (Search(child) is { } below) return below;
+                if (Search(child) is { } match) return match;
             }
             return null;
         }

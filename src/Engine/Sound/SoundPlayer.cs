@@ -98,11 +98,16 @@ public sealed class SoundPlayer : Component
     {
         if (!IsPlaying) return;
         elapsed += Time.Step;
-        waitingTime = voice!.Played > played ? 0 : waitingTime + Time.Step;
+        var hasDevicePlayed = voice!.Played > played;
+        waitingTime = hasDevicePlayed ? 0 : waitingTime + Time.Step;
         played = voice.Played;
         if (Loop)
+        {
             voice.PrepareLoop();
-        if (Loop || Position < voice.Length) return;
+            return;
+        }
+        if (Position < voice.Length) return;
+
         // A device that started late or was interrupted can be far behind. The sound isn't cut off in that case.
         var isNearEnd = played > Math.Max(voice.Length - MaxLag, 0);
         if (!isNearEnd && waitingTime < MaxWait) return;

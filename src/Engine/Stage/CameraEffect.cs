@@ -13,19 +13,23 @@ public abstract class CameraEffect : Component
     /// </summary>
     protected abstract Material? Prepare();
 
-    internal void Show(SKCanvas canvas, SKImage seen)
+    internal void Show(SKCanvas canvas, SKImage original)
     {
         if (Prepare() is not { } material || Shaders.ForRectangle(material.Shader) is not { } shader)
         {
-            canvas.DrawImage(seen, 0, 0, SKSamplingOptions.Default);
+            canvas.DrawImage(original, 0, 0, SKSamplingOptions.Default);
             return;
         }
-        using var picture = seen.ToRawShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
-            new SKSamplingOptions(SKFilterMode.Linear),
-            new SKMatrix(1f / seen.Width, 0, 0, 0, -1f / seen.Height, 1, 0, 0, 1));
-        material.ApplyTo(shader, seen.Width, null).Set("_MainTex", picture);
-        paint.Shader = shader.CreateShader(new SKMatrix(seen.Width, 0, 0, 0, -seen.Height, seen.Height, 0, 0, 1));
-        canvas.DrawRect(0, 0, seen.Width, seen.Height, paint);
+        // Shaders use coordinates from 0 to 1, which begin at the lower-left corner of the picture.
+        var width = original.Width;
+        var height = original.Height;
+        var fromPixels = new SKMatrix(1f / width, 0, 0, 0, -1f / height, 1, 0, 0, 1);
+        var toPixels = new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1);
+        using var picture = original.ToRawShader(
+            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), fromPixels);
+        material.ApplyTo(shader, width, null).Set("_MainTex", picture);
+        paint.Shader = shader.CreateShader(toPixels);
+        canvas.DrawRect(0, 0, width, height, paint);
         paint.Shader.Dispose();
         paint.Shader = null;
     }

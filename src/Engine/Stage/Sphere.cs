@@ -123,8 +123,8 @@ public sealed class Sphere : Prop
         if (nearness == 0)
             transform = MakeExactIfCircle(transform);
         canvas.Concat(in transform);
-        var reach = 1 + Halo;
-        if (canvas.QuickReject(new SKRect(-reach, -reach, reach, reach))) return;
+        var paintedRadius = 1 + Halo;
+        if (canvas.QuickReject(new SKRect(-paintedRadius, -paintedRadius, paintedRadius, paintedRadius))) return;
 
         var circumference = MeasureCircumference(transform);
         if (PrepareShader(toSphere, camera, nearness, circumference) is not { } shader) return;

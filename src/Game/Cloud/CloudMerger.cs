@@ -36,7 +36,7 @@ public static partial class CloudMerger
         QVArchiver.MergeReturnedRecord(); // must come first, because the merged record replaces the file
         // Work on a copy of the record in memory. This record is newer than the file, and must not change if the merge fails.
         var local = Records.Read<QVData>(Records.Write(QVArchiver.LoadAll()));
-        var cloud = DownloadedCopy.Record()
+        var cloud = DownloadedCopy.ReadRecord()
             ?? throw new InvalidDataException("The cloud copy has no readable installation record.");
 
         RecordMerger.MergeBalance(local, cloud);

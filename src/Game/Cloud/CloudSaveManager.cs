@@ -58,7 +58,7 @@ public sealed partial class CloudSaveManager : Component
     /// <summary>The size of the latest upload in MiB. -1 if there was nothing to upload.</summary>
     public float lastUploadSize { get; private set; }
 
-    public static bool EnabledInLeanplum() => IsEnabled(otherwise: true);
+    public static bool EnabledInLeanplum() => IsEnabled(fallback: true);
 
     protected override void OnCreate()
     {
@@ -147,7 +147,7 @@ public sealed partial class CloudSaveManager : Component
             (nameof(firebaseLabel), firebaseLabel),
             (nameof(gameSyncRunning), gameSyncRunning),
             ("enabledInLeanplum", EnabledInLeanplum()),
-            ("liveLeanplumCloudSettingEnabled", IsEnabled(otherwise: false)),
+            ("liveLeanplumCloudSettingEnabled", IsEnabled(fallback: false)),
             ("UserIsAnon", null),
         ];
         Ashgrove.Log($"Cloud save state: {string.Join(' ', state.Select(field => $"[{field.Name} {field.Value ?? "NULL"}]"))}");
@@ -210,8 +210,8 @@ public sealed partial class CloudSaveManager : Component
             AppDelegate.HandleFatalErrorAndStartNewGame();
     }
 
-    static bool IsEnabled(bool otherwise) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", otherwise);
+    static bool IsEnabled(bool fallback) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", fallback);
 
     void KeepUploadDate(DateTime date)
     {

@@ -37,7 +37,7 @@ static class DownloadedCopy
     }
 
     /// <summary>Returns the installation record in the copy. Null if it can't be read or has invalid content.</summary>
-    public static QVData? Record()
+    public static QVData? ReadRecord()
     {
         var record = QVArchiver.LoadInfoDict(GetUnpackedPath(QVArchiver.DataPath("")));
         if (record == null) return null;
@@ -91,7 +91,7 @@ static class DownloadedCopy
     /// </summary>
     public static bool Restore(List<byte> zip)
     {
-        if (!Unpack(zip) || Record() is not { } record || !HasAll(record.gameIDEntries)) return false;
+        if (!Unpack(zip) || ReadRecord() is not { } record || !HasAll(record.gameIDEntries)) return false;
         try
         {
             record.gameIDEntries = [.. record.gameIDEntries.Distinct().Where(id => FilesOf(id).Length > 0)];

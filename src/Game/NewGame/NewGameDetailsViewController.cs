@@ -79,7 +79,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
 
     Button AddCard(Card card)
     {
-        var button = GlassTheme.Button(Area, "");
+        var button = GlassTheme.AddButton(Area, "");
         button.Node.Name = card.Name;
         UIKit.setToRect(card.Frame, button.Node);
         var highlight = UIKit.addImage(0, 0, card.Frame.Width, card.Frame.Height, button.Node);

@@ -11,7 +11,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         "Choose the FFI"];
     static readonly Color dimmedColor = new(0.58f, 0.62f, 0.7f);
 
-    readonly List<Image> figures = [];
+    readonly List<Image> portraits = [];
     Label factionName = null!, story = null!, details = null!;
     RKButton chooseButton = null!;
 
@@ -28,7 +28,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++)
             AddFigure(i);
-        var pane = GlassTheme.Panel("About", Area, isOpaque: true);
+        var pane = GlassTheme.AddPanel("About", Area, isOpaque: true);
         UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
         var column = pane.width() / 2 - 21;
         factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
@@ -49,17 +49,17 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         var x = Width / 2 + ((int)faction - (int)QVFaction.Count / 2f) * (FigureWidth + 20) + 10;
         var view = UIKit.addIconButton(x, FiguresTop, FigureWidth, FigureHeight, Area);
         view.Name = faction.ToString();
-        var figure = view.Get<Image>()!;
-        figure.Sprite = Assets.Get<Sprite>($"FactionCharacter_{(int)faction}");
+        var portrait = view.Get<Image>()!;
+        portrait.Sprite = Assets.Get<Sprite>($"FactionCharacter_{(int)faction}");
         view.Get<RKButton>()!.Tapped += () => ShowFaction(faction);
-        figures.Add(figure);
+        portraits.Add(portrait);
     }
 
     void ShowFaction(QVFaction faction)
     {
         NewGame.faction = faction;
-        for (var i = 0; i < figures.Count; i++)
-            figures[i].Color = i == (int)faction ? Color.White : dimmedColor;
+        for (var i = 0; i < portraits.Count; i++)
+            portraits[i].Color = i == (int)faction ? Color.White : dimmedColor;
         factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)faction]);
         var text = QVGame.factionDescriptions(faction, NewGame.planetName);
         // The text consists of the story, an empty line, a heading, and one line for each detail about the faction.

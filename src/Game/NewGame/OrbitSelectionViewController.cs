@@ -89,7 +89,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     void AddGame(QVSavedGame saved, Node list)
     {
-        var row = GlassTheme.Button(list, "");
+        var row = GlassTheme.AddButton(list, "");
         row.Node.Name = saved.gameID;
         var size = row.Node.Add<LayoutOverride>();
         size.PreferredWidth = TextWidth;

@@ -12,8 +12,8 @@ public static partial class Pictures
     /// <summary>Returns the name of each bundle's picture, and the worlds that the picture shows.</summary>
     static IEnumerable<(string Picture, string[] Worlds)> BundlePictures()
     {
-        var all = StartingWorlds.All.Where(static world => world.Bundle != QVWorldBundle.HistoricalEarths).ToList();
-        yield return ("Bundle_All", [.. all.Take(19).Select(static world => world.Name)]);
+        var worlds = StartingWorlds.All.Where(static world => world.Bundle != QVWorldBundle.HistoricalEarths).ToList();
+        yield return ("Bundle_All", [.. worlds.Take(19).Select(static world => world.Name)]);
         foreach (var bundle in StartingWorlds.All.GroupBy(static world => world.Bundle))
             yield return ($"Bundle_{bundle.Key}", [.. bundle.Select(static world => world.Name)]);
     }

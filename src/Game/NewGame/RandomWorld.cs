@@ -96,10 +96,10 @@ static class RandomWorld
     /// <summary>Returns a name that no other world has.</summary>
     static string NewName()
     {
-        string[] taken = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
+        string[] usedNames = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
         string name;
         do name = GenerateName();
-        while (taken.Contains(name));
+        while (usedNames.Contains(name));
         return name;
     }
 

@@ -41,12 +41,12 @@ public abstract partial class WorldScreen
     /// store instead, and a text beside the button says how to unlock it.
     /// </summary>
     /// <param name="product">The ID of the product that unlocks the world.</param>
-    protected RKButton AddStartButton(string world, string product, string unlockHint, Action begin)
+    protected RKButton AddStartButton(string world, string product, string unlockHint, Action start)
     {
         var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
         {
             if (AppDelegate.HasPurchasedPlanet(world))
-                begin();
+                start();
             else
                 Goods.DeliverIfAvailable(product);
         });

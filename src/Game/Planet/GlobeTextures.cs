@@ -12,11 +12,11 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
     /// <summary>Returns coarse textures, which are quick to make and are shown until the detailed ones are ready.</summary>
     public static GlobeTextures Sketch(Ground ground) => sketches.Get(ground.PlanetName, () =>
     {
-        var heights = Relief.Map(ground.Landscape, PlanetTextures.SketchWidth);
+        var heights = Relief.CreateMap(ground.Landscape, PlanetTextures.SketchWidth);
         return new(ground.Colors.Paint(heights), heights, NormalMaps.Of(heights), ground.Glow?.Paint(heights),
-            ground.Humidity?.Paint(heights) ?? PlanetTextures.Sketch("HumidityMap"), PlanetTextures.Sketch("ice_base"),
-            PlanetTextures.Sketch("oceans_normal"), PlanetTextures.Sketch(ground.Grain),
-            PlanetTextures.Sketch("Clouds_Hires"), PlanetTextures.Sketch(ground.Overcast));
+            ground.Humidity?.Paint(heights) ?? PlanetTextures.GetSketch("HumidityMap"), PlanetTextures.GetSketch("ice_base"),
+            PlanetTextures.GetSketch("oceans_normal"), PlanetTextures.GetSketch(ground.Grain),
+            PlanetTextures.GetSketch("Clouds_Hires"), PlanetTextures.GetSketch(ground.Overcast));
     });
 
     /// <summary>

@@ -18,11 +18,21 @@ public static class QVGameExtensions
             return shown;
         }
         var globe = new Node("WorldSphere").Add<WorldSphere>();
-        globe.Populate(world.planetName, world.biomassRatio() * world.habitabilityScore(), world.biomassSpread(),
+        globe.Populate(
+            world.planetName,
+            world.biomassRatio() * world.habitabilityScore(),
+            world.biomassSpread(),
             world.oceanTotalRatio(),
-            1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(), world.scienceLevel(), world.lavaRatio(),
+            1 - world.iceLevel(),
+            world.airPressureRatio(),
+            world.oxygenRatio(),
+            world.scienceLevel(),
+            world.lavaRatio(),
             world.allSites(),
-            world.allVillages(), world.retrogradeRotation, useCaching: true, world.gameID);
+            world.allVillages(),
+            world.retrogradeRotation,
+            useCaching: true,
+            world.gameID);
         globe.Resize(3);
         return globe;
     }

@@ -52,7 +52,7 @@ public sealed partial class WorldSphere
 
     static void AddGrain(Material surface, Ground ground, float size)
     {
-        surface.Set("_GrainMap", PlanetTextures.Sketch(ground.Grain));
+        surface.Set("_GrainMap", PlanetTextures.GetSketch(ground.Grain));
         surface.SetScale("_GrainMap", new(size));
         surface.Set("_Grain", ground.Colors.Rocks);
     }

@@ -26,8 +26,8 @@ public sealed class CartPanelLineItem : ShopRow
         ProductTitle = AddText(new(TextLeft, 14, width, 20), 15, Color.White);
         VariantTitle = AddText(new(TextLeft, 35, width, 16), 12, UIKit.SecondaryTextColor);
 
-        RKButton AddButton(string sign, float x, int adjustment) => UIKit.AddTextButton(
-            Node, new(x, y, Side, Side), sign, () => OnVariantLineItemQuantityAdjustment?.Invoke(_currentVariant, adjustment));
+        RKButton AddButton(string caption, float x, int adjustment) => UIKit.AddTextButton(
+            Node, new(x, y, Side, Side), caption, () => OnVariantLineItemQuantityAdjustment?.Invoke(_currentVariant, adjustment));
     }
 
     public void SetCurrentProduct(ShopProduct product, ShopVariant variant, long quantity)

@@ -10,10 +10,10 @@ public sealed class ImageHolder : ShopView
 
     public ShopPhoto? Photo { get; private set; }
 
-    public static ImageHolder Add(Node row, float x, float side)
+    public static ImageHolder Add(Node row, float x, float size)
     {
         var view = Node.View(nameof(ImageHolder), row);
-        UIKit.setToRect(new(x, 0, side, side), view);
+        UIKit.setToRect(new(x, 0, size, size), view);
         return view.Add<ImageHolder>();
     }
 

@@ -37,12 +37,12 @@ public sealed class ProductPanel : ShopPanel
             OnReturnToProducts?.Invoke();
             ResetScrollbarPosition();
         };
-        var side = Math.Min(Height - Header - Thumbnail - Gap - Margin, (Width - 2 * Side) * 0.45f);
-        ProductImage = AddPhoto(Node, new(Side, Header, side, side));
+        var photoSize = Math.Min(Height - Header - Thumbnail - Gap - Margin, (Width - 2 * Side) * 0.45f);
+        ProductImage = AddPhoto(Node, new(Side, Header, photoSize, photoSize));
         variantHorizontalLayoutGroup = Node.View("Thumbnails", Node);
-        UIKit.setToRect(new(Side, Header + side + Gap, side, Thumbnail), variantHorizontalLayoutGroup);
+        UIKit.setToRect(new(Side, Header + photoSize + Gap, photoSize, Thumbnail), variantHorizontalLayoutGroup);
 
-        var left = Side + side + 1.5f * Margin;
+        var left = Side + photoSize + 1.5f * Margin;
         AddDetails(left, Width - Side - left);
     }
 
@@ -76,10 +76,10 @@ public sealed class ProductPanel : ShopPanel
             holder.Node.Destroy();
         _imageHolders.Clear();
         var row = variantHorizontalLayoutGroup;
-        var side = Math.Min(row.height(), (row.width() + Gap) / MaxImages - Gap);
+        var photoSize = Math.Min(row.height(), (row.width() + Gap) / MaxImages - Gap);
         foreach (var photo in images.Take(MaxImages))
         {
-            var holder = ImageHolder.Add(row, _imageHolders.Count * (side + Gap), side);
+            var holder = ImageHolder.Add(row, _imageHolders.Count * (photoSize + Gap), photoSize);
             holder.Show(photo);
             holder.ForegroundButton.Tapped += () => Show(photo);
             _imageHolders.Add(holder);
@@ -114,7 +114,7 @@ public sealed class ProductPanel : ShopPanel
         var layout = content.Get<VerticalLayout>()!;
         layout.Spacing = 12;
         layout.Padding = new(0, ScrollBar, 0, 0);
-        VariantsDropdown = GlassTheme.Dropdown(content);
+        VariantsDropdown = GlassTheme.AddDropdown(content);
         VariantsDropdown.Node.Add<LayoutOverride>().PreferredHeight = 28;
         VariantsDropdown.Caption!.Size = 13;
         VariantsDropdown.Changed += _ => HandleDropdownChange();

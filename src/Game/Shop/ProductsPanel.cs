@@ -40,7 +40,7 @@ public sealed partial class ProductsPanel : ShopPanel
         var menu = Node.View("Collections", Node);
         var left = Width * 0.45f;
         UIKit.setToRect(new(left, 9, Math.Min(Width - left - 96, 220), 26), menu);
-        collectionDropdownMenu = GlassTheme.Dropdown(menu);
+        collectionDropdownMenu = GlassTheme.AddDropdown(menu);
         collectionDropdownMenu.Node.Box.Fill();
         collectionDropdownMenu.Caption!.Size = 13;
         collectionDropdownMenu.Changed += _ => OnCollectionDropdownMenuValueChanged(collectionDropdownMenu);

@@ -5,14 +5,14 @@ public sealed partial class StorePageViewController
 {
     static readonly string[] cardPacks = ["Free Daily Pack", "Silver Card Pack", "Gold Card Pack"];
 
-    static IEnumerable<QVDictionary> GovernorOffers()
+    static IEnumerable<QVDictionary> GetGovernorOffers()
     {
         var roster = QVArchiver.LoadAll().governorRoster;
         for (var i = 0; i < cardPacks.Length; i++)
         {
             var pack = new CardPack(i + 1);
             if (pack.IsAvailable(roster))
-                yield return CardPackOffer(pack, cardPacks[i]);
+                yield return CreateCardPackOffer(pack, cardPacks[i]);
         }
         if (GovernorSetting("daily_enabled", false))
             yield return CreateDailyDeal(roster);
@@ -39,15 +39,15 @@ public sealed partial class StorePageViewController
         return CreateGovernorOffer("product", governor, cards, end, ProductFields(roster.USDDealSku()));
     }
 
-    static T GovernorSetting<T>(string key, T otherwise) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, otherwise);
+    static T GovernorSetting<T>(string key, T fallback) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, fallback);
 
-    static QVDictionary CardPackOffer(CardPack pack, string title)
+    static QVDictionary CreateCardPackOffer(CardPack pack, string title)
     {
         var cards = QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards));
         var chances = QVLocalization.stringForKey("Chances of a card",
             FormatChance(QVGovernorTier.Common), FormatChance(QVGovernorTier.Rare), FormatChance(QVGovernorTier.Epic));
-        return Record("governorPack", title, cards, $"GovernorPack_{pack.Number}",
+        return CreateOffer("governorPack", title, cards, $"GovernorPack_{pack.Number}",
             ("button", pack is { Number: 1, Price: 0 } ? "FREE" : QVConstants.QVFormatOrvexPoints(pack.Price)),
             ("OPCost", Numbers.ToInvariantString(pack.Price)),
             ("packType", Numbers.ToInvariantString(pack.Number)),
@@ -73,7 +73,7 @@ public sealed partial class StorePageViewController
         params ReadOnlySpan<(string, string?)> more)
     {
         var subtitle = cards == 1 ? "+1 Governor Card" : QVLocalization.stringForKey("+%@ Governor Cards", Numbers.Format(cards));
-        return Record(action, governor.Name(), subtitle, governor.Headshot(),
+        return CreateOffer(action, governor.Name(), subtitle, governor.Headshot(),
             [
                 ("governorTier", $"{governor.tier}"),
                 ("note", governor.EffectString(QVLocalization.ListSeparator)),

@@ -28,25 +28,25 @@ public sealed partial class StorePageViewController
         [
             .. (StorePage)page switch
             {
-                StorePage.Featured => Featured(),
-                StorePage.OrvexPoints => PointPackOffers(),
-                StorePage.PlayableWorlds => Worlds(),
-                StorePage.Credits => ExchangeOffers(),
-                StorePage.FastForward => FastForwardOffers(),
-                StorePage.Governors => GovernorOffers(),
-                StorePage.Discount => DailyPacks(),
-                _ => Rewards(),
+                StorePage.Featured => GetFeaturedOffers(),
+                StorePage.OrvexPoints => GetPointPackOffers(),
+                StorePage.PlayableWorlds => GetWorldOffers(),
+                StorePage.Credits => GetExchangeOffers(),
+                StorePage.FastForward => GetFastForwardOffers(),
+                StorePage.Governors => GetGovernorOffers(),
+                StorePage.Discount => GetDailyPacks(),
+                _ => GetRewardOffers(),
             },
         ];
         Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
         return offers;
     }
 
-    static IEnumerable<QVDictionary> Featured()
+    static IEnumerable<QVDictionary> GetFeaturedOffers()
     {
         if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || Device.Settings.GetString(Goods.SignalTower) == "false")
         {
-            yield return Product("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description",
+            yield return CreateProductOffer("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description",
                 "Signal tower unlocked", ("note", "Monthly card"));
         }
 
@@ -54,18 +54,18 @@ public sealed partial class StorePageViewController
         var end = QVArchiver.firstInstalled().AddHours(hours);
         if (end.TimeLeft(3600 * hours) > 0)
         {
-            yield return Pack("starter_pack_sku", "Starter Pack", "Bundle_Starter",
+            yield return CreatePackOffer("starter_pack_sku", "Starter Pack", "Bundle_Starter",
                 ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
         }
 
         if (Setting("daily_op_enabled", false))
-            yield return DailyPoints();
+            yield return CreateDailyPointsOffer();
         if (!AppDelegate.hasBoughtAllPlanets())
-            yield return AllWorlds(AppDelegate.nameForProductID("Planets.All"));
-        yield return Pack("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet");
+            yield return CreateAllWorldsOffer(AppDelegate.nameForProductID("Planets.All"));
+        yield return CreatePackOffer("conspiracy_pack_sku", "Conspiracy Pack", "Bundle_FlatPlanet");
     }
 
-    static QVDictionary DailyPoints()
+    static QVDictionary CreateDailyPointsOffer()
     {
         var daily = Setting("daily_op_amount", 0);
         var bonus = Setting("daily_on_purchase_bonus", 0);
@@ -77,10 +77,11 @@ public sealed partial class StorePageViewController
         var note = daysLeft > 0
             ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(daysLeft))
             : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days));
-        return Product(Setting("daily_op_sku", ""), title, subtitle, "Store_DailyOP", ("badge", badge), ("note", note));
+        return CreateProductOffer(Setting("daily_op_sku", ""), title, subtitle, "Store_DailyOP", ("badge", badge),
+            ("note", note));
     }
 
-    static IEnumerable<QVDictionary> PointPackOffers()
+    static IEnumerable<QVDictionary> GetPointPackOffers()
     {
         for (var tier = 1; tier <= PointPacks.Count; tier++)
         {
@@ -97,17 +98,17 @@ public sealed partial class StorePageViewController
         var badge = HasEverBoughtOPYet()
             ? QVLocalization.stringForKey(PointPackSetting(tier, $"{prefix}flag", ""))
             : QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)));
-        return Product(PointPackSetting(tier, $"{prefix}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}",
+        return CreateProductOffer(PointPackSetting(tier, $"{prefix}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}",
             "Useable on Any World", $"OPTier_{tier - 1}",
             ("badge", badge != "" ? badge : null),
             ("opQuantity", Numbers.ToInvariantString(amount)),
             ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
     }
 
-    static T PointPackSetting<T>(int tier, string key, T otherwise) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", otherwise);
+    static T PointPackSetting<T>(int tier, string key, T fallback) =>
+        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", fallback);
 
-    static IEnumerable<QVDictionary> ExchangeOffers()
+    static IEnumerable<QVDictionary> GetExchangeOffers()
     {
         PluginZephra.Data_Event("resources");
         return exchanges.Select(CreateExchangeOffer);
@@ -117,35 +118,35 @@ public sealed partial class StorePageViewController
     {
         var title = $"+{QVConstants.QVFormatCurrency(exchange.Credits)}";
         var subtitle = $"{Numbers.ToInvariantString(exchange.Points)} OP";
-        return Record("purchaseCredits", title, subtitle, $"CreditTier_{tier}",
+        return CreateOffer("purchaseCredits", title, subtitle, $"CreditTier_{tier}",
             ("button", $"{Numbers.Format(exchange.Points)} OP"),
             ("OPCost", Numbers.ToInvariantString(exchange.Points)),
             ("creditAmount", Numbers.ToInvariantString(exchange.Credits)));
     }
 
-    static IEnumerable<QVDictionary> FastForwardOffers() => fastForwardPacks.Select(CreateFastForwardOffer);
+    static IEnumerable<QVDictionary> GetFastForwardOffers() => fastForwardPacks.Select(CreateFastForwardOffer);
 
     static QVDictionary CreateFastForwardOffer((string Title, string Key) pack, int tier)
     {
         var contents = AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true);
-        return Record("productFastForwardHours", pack.Title, contents, $"FFTier_{tier}",
+        return CreateOffer("productFastForwardHours", pack.Title, contents, $"FFTier_{tier}",
             ProductFields(Setting($"{pack.Key}_sku", "")));
     }
 
-    static IEnumerable<QVDictionary> DailyPacks() =>
+    static IEnumerable<QVDictionary> GetDailyPacks() =>
     [
-        Pack("starter_pack_dailybenefits", "Daily benefits", "oneYuan"),
-        Pack("starter_pack_yuan", "Daily gift pack", "oneYuan"),
-        Pack("starter_pack_threeyuan", "Daily gift pack", "threeyuan"),
-        Pack("starter_pack_sixyuan", "Daily gift pack", "OPTier_1",
+        CreatePackOffer("starter_pack_dailybenefits", "Daily benefits", "oneYuan"),
+        CreatePackOffer("starter_pack_yuan", "Daily gift pack", "oneYuan"),
+        CreatePackOffer("starter_pack_threeyuan", "Daily gift pack", "threeyuan"),
+        CreatePackOffer("starter_pack_sixyuan", "Daily gift pack", "OPTier_1",
             ("badge", QVLocalization.stringForKey("Multiple gift packs"))),
     ];
 
-    static IEnumerable<QVDictionary> Rewards()
+    static IEnumerable<QVDictionary> GetRewardOffers()
     {
         var points = Numbers.Format(SocialPage.Points);
         var subtitle = QVLocalization.stringForKey("+%@ Orvex Points", points);
-        return SocialPage.Unvisited().Select(page => Record("link", page.Title, subtitle, page.Icon,
+        return SocialPage.Unvisited().Select(page => CreateOffer("link", page.Title, subtitle, page.Icon,
             ("note", page.Note),
             ("button", "FREE"),
             ("url", page.Address),
@@ -154,16 +155,16 @@ public sealed partial class StorePageViewController
     }
 
     /// <summary>Creates the offer of a pack that the configuration defines. The card lists its contents.</summary>
-    static QVDictionary Pack(string key, string title, string icon, params ReadOnlySpan<(string, string?)> more)
+    static QVDictionary CreatePackOffer(string key, string title, string icon, params ReadOnlySpan<(string, string?)> more)
     {
         var product = Setting(key, "");
-        return Product(product, title, AppDelegate.DescriptionForPack(product, true), icon, more);
+        return CreateProductOffer(product, title, AppDelegate.DescriptionForPack(product, true), icon, more);
     }
 
     /// <summary>Creates the offer of a product. The player gets it immediately, without a question.</summary>
-    static QVDictionary Product(string id, string title, string subtitle, string icon,
+    static QVDictionary CreateProductOffer(string id, string title, string subtitle, string icon,
         params ReadOnlySpan<(string, string?)> more) =>
-        Record("product", title, subtitle, icon, [.. ProductFields(id), .. more]);
+        CreateOffer("product", title, subtitle, icon, [.. ProductFields(id), .. more]);
 
     /// <summary>
     /// Returns the fields that every product has. The card of a product stays in the store after the player has taken it.
@@ -172,7 +173,7 @@ public sealed partial class StorePageViewController
         [("button", Goods.IsAvailable(product) ? "FREE" : StorePageCollectionViewController.Received), ("productID", product)];
 
     /// <param name="more">Additional fields. Those without a value are left out.</param>
-    static QVDictionary Record(string action, string title, string subtitle, string icon,
+    static QVDictionary CreateOffer(string action, string title, string subtitle, string icon,
         params ReadOnlySpan<(string Key, string? Value)> more)
     {
         var offer = new QVDictionary("title", title);

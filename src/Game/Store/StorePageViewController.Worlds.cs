@@ -3,16 +3,17 @@ namespace Verdanova.Game;
 // Offers of worlds that the player doesn't own yet: all of them at once, in bundles, and one by one.
 public sealed partial class StorePageViewController
 {
-    static IEnumerable<QVDictionary> Worlds()
+    static IEnumerable<QVDictionary> GetWorldOffers()
     {
         if (AppDelegate.hasBoughtAllPlanets()) yield break;
         if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey))
-            yield return AllWorlds("All-Access Pass");
+            yield return CreateAllWorldsOffer("All-Access Pass");
         foreach (var bundle in AppDelegate.UnpurchasedBundles())
-            yield return Bundle(bundle);
+            yield return CreateBundleOffer(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
         {
-            yield return Product(RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds",
+            yield return CreateProductOffer(RandomPlanetViewController.Product, "Random Planet Generator",
+                "Infinite Playable Worlds",
                 "Bundle_Random");
         }
         foreach (var world in AppDelegate.UnpurchasedWorlds())
@@ -28,13 +29,14 @@ public sealed partial class StorePageViewController
             _ => WorldGuide.Describe(world),
         };
         var bundle = TitleOf(AppDelegate.bundleForPlanet(world));
-        return Product($"com.corvane.verdanova.Planets.{world}", world, bundle, $"Planet_{world}_Icon", ("note", note));
+        return CreateProductOffer($"com.corvane.verdanova.Planets.{world}", world, bundle, $"Planet_{world}_Icon",
+            ("note", note));
     }
 
-    static QVDictionary AllWorlds(string title) => Product("com.corvane.verdanova.Planets.All", title,
-        "All Current & Future Worlds", "Bundle_All", ("badge", Discount(50)));
+    static QVDictionary CreateAllWorldsOffer(string title) => CreateProductOffer("com.corvane.verdanova.Planets.All", title,
+        "All Current & Future Worlds", "Bundle_All", ("badge", FormatDiscount(50)));
 
-    static QVDictionary Bundle(QVWorldBundle bundle)
+    static QVDictionary CreateBundleOffer(QVWorldBundle bundle)
     {
         var isTerrestrial = bundle == QVWorldBundle.Terrestrial;
         var count = AppDelegate.planetsInBundleAtIndex(bundle).Count;
@@ -43,11 +45,11 @@ public sealed partial class StorePageViewController
         var badge = bundle switch
         {
             QVWorldBundle.Neptune => null,
-            QVWorldBundle.Terrestrial => Discount(50),
-            _ => Discount(100f / count),
+            QVWorldBundle.Terrestrial => FormatDiscount(50),
+            _ => FormatDiscount(100f / count),
         };
         var note = isTerrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null;
-        return Product(ProductOf(bundle), TitleOf(bundle), subtitle, icon, ("badge", badge), ("note", note));
+        return CreateProductOffer(ProductOf(bundle), TitleOf(bundle), subtitle, icon, ("badge", badge), ("note", note));
     }
 
     public static string ProductOf(QVWorldBundle bundle)
@@ -63,5 +65,5 @@ public sealed partial class StorePageViewController
 
     static string TitleOf(QVWorldBundle bundle) => AppDelegate.BundleDisplayNames()[(int)bundle];
 
-    static string Discount(float percent) => QVLocalization.stringForKey("%@%% Off!", Numbers.Format(percent));
+    static string FormatDiscount(float percent) => QVLocalization.stringForKey("%@%% Off!", Numbers.Format(percent));
 }

@@ -171,10 +171,10 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, HeaderHeight),
             QVLocalization.stringForKey("Verdanova Store"), 40);
         UIKit.setLabelFont(title, "Montserrat-Thin");
-        var back = UIKit.addButton(0, 0, 44, 44, area);
-        back.Get<Label>()!.Text = "<";
-        UIKit.setLabelSize(back.Get<Label>()!, 20);
-        back.Get<RKButton>()!.Tapped += goBack;
+        var backButton = UIKit.addButton(0, 0, 44, 44, area);
+        backButton.Get<Label>()!.Text = "<";
+        UIKit.setLabelSize(backButton.Get<Label>()!, 20);
+        backButton.Get<RKButton>()!.Tapped += goBack;
         if (Setting("shopify_enabled", true))
         {
             UIKit.AddTextButton(area, new(48, 9, 84, 26),

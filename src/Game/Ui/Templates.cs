@@ -18,12 +18,12 @@ static partial class Templates
         Assets.AddTemplate("InputField", static view =>
         {
             view.AddBox();
-            GlassTheme.InputField(view).Node.Box.Fill();
+            GlassTheme.AddInputField(view).Node.Box.Fill();
         });
         Assets.AddTemplate("SolettaSliderPrefab", static view =>
         {
             view.AddBox();
-            GlassTheme.Slider(view).Node.Box.Fill();
+            GlassTheme.AddSlider(view).Node.Box.Fill();
         });
         Assets.AddTemplate("FocusSlider", BuildFocusSlider);
         Assets.AddTemplate("TranslucentImage", static view =>

@@ -140,8 +140,8 @@ public sealed partial class QVArchiver
 
     static ReadOnlySpan<byte> RemoveByteOrderMark(ReadOnlySpan<byte> text)
     {
-        var mark = Encoding.UTF8.Preamble;
-        return text.StartsWith(mark) ? text[mark.Length..] : text;
+        var byteOrderMark = Encoding.UTF8.Preamble;
+        return text.StartsWith(byteOrderMark) ? text[byteOrderMark.Length..] : text;
     }
 
     /// <summary>

@@ -11,7 +11,7 @@ public sealed class DropdownTests : IDisposable
 
     public DropdownTests()
     {
-        dropdown = GlassTheme.Dropdown(canvas, "one", "two", "three");
+        dropdown = GlassTheme.AddDropdown(canvas, "one", "two", "three");
         dropdown.Node.Box.PlaceFromBottomLeft(100, 200, 100, 30);
         dropdown.Changed += selections.Add;
         host.Step();
@@ -25,7 +25,7 @@ public sealed class DropdownTests : IDisposable
     public void The_open_list_covers_other_controls_and_a_tap_beside_it_only_closes_it()
     {
         var wasCoveredTapped = false;
-        var covered = GlassTheme.Button(canvas, "below the list");
+        var covered = GlassTheme.AddButton(canvas, "below the list");
         covered.Node.Box.PlaceFromBottomLeft(0, 0, 400, 190);
         covered.Tapped += () => wasCoveredTapped = true;
 

@@ -11,7 +11,7 @@ public sealed class InputFieldTests : IDisposable
 
     public InputFieldTests()
     {
-        field = GlassTheme.InputField(canvas, "Name");
+        field = GlassTheme.AddInputField(canvas, "Name");
         field.Node.Box.PlaceFromBottomLeft(100, 100, 200, 30);
         host.Step();
         host.Tap("InputField");

@@ -194,8 +194,10 @@ public sealed class ImageTests : IDisposable
         var painted = 0;
         var sprites = CreateSprites();
         var otherSprites = CreateSprites();
-        foreach (var (shown, expected) in new[] { (sprites, 8), (sprites, 8), (otherSprites, 16), (otherSprites, 16),
-            (sprites, 24) })
+        foreach (var (shown, expected) in new[]
+        {
+            (sprites, 8), (sprites, 8), (otherSprites, 16), (otherSprites, 16), (sprites, 24),
+        })
         {
             for (var i = 0; i < 8; i++)
                 canvas.Children[i].Get<Image>()!.Sprite = shown[i];

@@ -455,6 +455,6 @@ public class CloudCopyTests : CloudTest
         Cloud.DownloadSavedGames(copy, status, false);
         Until(() => status.completed);
         Assert.True(DownloadedCopy.Unpack(copy));
-        return [.. DownloadedCopy.Record()!.gameIDEntries.Select(id => DownloadedCopy.Find(id)!.Value.World)];
+        return [.. DownloadedCopy.ReadRecord()!.gameIDEntries.Select(id => DownloadedCopy.Find(id)!.Value.World)];
     }
 }

@@ -254,7 +254,7 @@ public class ReasonTests : GameTest
         world.baseSeaLevel = water;
         world.idealSeaLevel = 600_000;
         world.SetHeat(heat);
-        Assert.Equal(expected, new BiomassPage(() => { }).Hindrance(world)?.Text);
+        Assert.Equal(expected, new BiomassPage(() => { }).FindHindrance(world)?.Text);
     }
 
     static double ParseAmount(SourceLine row)

@@ -26,7 +26,7 @@ public class ReliefTests : GameTest
     double lowLongitude,
     double lowLatitude)
     {
-        var heights = Relief.Heights(planet, 256);
+        var heights = Relief.CalculateHeights(planet, 256);
         Assert.True(GetHeight(highLongitude, highLatitude) > GetHeight(lowLongitude, lowLatitude) + 0.05);
 
         double GetHeight(double longitude, double latitude) =>
@@ -48,7 +48,7 @@ public class ReliefTests : GameTest
     [Fact]
     public void Height_maps_have_no_seam_at_their_edge()
     {
-        var heights = Relief.Heights("Bacchus", 512);
+        var heights = Relief.CalculateHeights("Bacchus", 512);
         var steps = new double[3];
         for (var row = 0; row < heights.Length; row += 512)
         {
@@ -61,8 +61,8 @@ public class ReliefTests : GameTest
     [Fact]
     public void Height_maps_of_unknown_planets_depend_on_their_names_and_are_cached()
     {
-        Assert.Equal(Relief.Heights("Andromeda", 64), Relief.Heights("Andromeo", 64));
-        Assert.NotEqual(Relief.Heights("Andromeda", 64), Relief.Heights("Kepler", 64));
+        Assert.Equal(Relief.CalculateHeights("Andromeda", 64), Relief.CalculateHeights("Andromeo", 64));
+        Assert.NotEqual(Relief.CalculateHeights("Andromeda", 64), Relief.CalculateHeights("Kepler", 64));
         var map = WorldSphere.HeightMap("Andromeda", "").GetGrayValues();
         Assert.True(File.Exists(TextureFiles.Folder + "Planet_Andromeda_Height.png"));
 
@@ -88,7 +88,7 @@ public class ReliefTests : GameTest
 
     static double GetShareBelow(double sea, string planet)
     {
-        var heights = Relief.Heights(planet, 256);
+        var heights = Relief.CalculateHeights(planet, 256);
         var areaBelow = 0.0;
         var totalArea = 0.0;
         for (var i = 0; i < heights.Length; i++)

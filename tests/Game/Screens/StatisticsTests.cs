@@ -257,9 +257,9 @@ public sealed class StatisticsTests : HubTest
     {
         var world = World();
         world.cities.Add(new("Aurora", 0.4, 0.4) { population = people, habitations = homes });
-        Assert.Equal(isFull, new PopulationPage().Hindrance(world) != null);
+        Assert.Equal(isFull, new PopulationPage().FindHindrance(world) != null);
         world.cities.Add(new("Meridian", 0.6, 0.4) { population = 1, habitations = 2 });
-        Assert.Null(new PopulationPage().Hindrance(world));
+        Assert.Null(new PopulationPage().FindHindrance(world));
     }
 
     [Fact]

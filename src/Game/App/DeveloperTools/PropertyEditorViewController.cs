@@ -13,7 +13,7 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         public string Range => $"{Numbers.Format(Min)} to {Numbers.Format(Max)}{Unit}";
     }
 
-    readonly PropertyValue[] figures =
+    readonly PropertyValue[] properties =
     [
         new("Credits", "", 0, 100_000_000_000,
             static () => World.money * QVConstants.QVCurrencyModifier,
@@ -58,8 +58,8 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     DeveloperToolsTable.Row[] CreateFigureRows()
     {
-        var rows = figures.Select(static figure => new DeveloperToolsTable.Row(figure.Title, () => figure.State,
-            () => Ask(figure)));
+        var rows = properties.Select(static property => new DeveloperToolsTable.Row(property.Title, () => property.State,
+            () => Ask(property)));
         var victory = new DeveloperToolsTable.Row("Victory",
             static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
             static () => World.ApplyChange(static () => World.hasBeenVictorious = !World.hasBeenVictorious));
@@ -68,26 +68,26 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     static DeveloperToolsTable.Row[] CreateEventRows()
     {
-        var hidden = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
-        var rows = new QVEris().AllEvents().Select(CreateEventRow).Where(row => !hidden.Contains(row.Title));
+        var hiddenTitles = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
+        var rows = new QVEris().AllEvents().Select(CreateEventRow).Where(row => !hiddenTitles.Contains(row.Title));
         return [.. rows.OrderBy(static row => row.Title, StringComparer.Ordinal)];
     }
 
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
-    static void Ask(PropertyValue figure)
+    static void Ask(PropertyValue property)
     {
         const int MaxCharacters = 35;
-        var currentValue = Numbers.ToInvariantString(Math.Round(figure.Value()));
-        var question = NameQuestion.Create(figure.Title, figure.Range, currentValue, 101, MaxCharacters);
+        var currentValue = Numbers.ToInvariantString(Math.Round(property.Value()));
+        var question = NameQuestion.Create(property.Title, property.Range, currentValue, 101, MaxCharacters);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
         question.Popup.setYesBlock(() =>
         {
             var isNumber = double.TryParse(question.Field.Text, CultureInfo.InvariantCulture, out var value);
-            if (isNumber && value >= figure.Min && value <= figure.Max)
-                World.ApplyChange(() => figure.Set(value));
+            if (isNumber && value >= property.Min && value <= property.Max)
+                World.ApplyChange(() => property.Set(value));
             else
-                Notice.ShowMessage("Number Required", figure.Range, World.factionIcon());
+                Notice.ShowMessage("Number Required", property.Range, World.factionIcon());
         });
         question.Popup.show();
     }

@@ -13,7 +13,7 @@ public static class zzTransparencyCapture
     {
         var camera = Camera.Main!;
         var background = camera.Background;
-        var nothing = new Node("Nothing").Add<Canvas>();
+        var emptyCanvas = new Node("Nothing").Add<Canvas>();
         try
         {
             var onBlack = Take(Color.Black).GetPixels();
@@ -24,13 +24,13 @@ public static class zzTransparencyCapture
         finally
         {
             camera.Background = background;
-            nothing.Node.DestroyNow();
+            emptyCanvas.Node.DestroyNow();
         }
 
-        Texture Take(Color behind)
+        Texture Take(Color backgroundColor)
         {
-            camera.Background = behind;
-            return Painter.TakeScreenshot(only: nothing).Crop((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+            camera.Background = backgroundColor;
+            return Painter.TakeScreenshot(only: emptyCanvas).Crop((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
         }
     }
 

@@ -5,13 +5,13 @@ static class Sounds
 {
     public static void AddAll()
     {
-        Assets.Add("Audio/blip", () => new Sound(0.09f, Blip));
+        Assets.Add("Audio/blip", () => new Sound(0.09f, CreateBlip));
         foreach (var score in Scores.All)
             Assets.Add($"Music/{score.Name}", () => new Sound(score.Length, () => new ScorePlayer(score).Fill) { Fade = 0.6f });
     }
 
     /// <summary>Creates the sound of buttons: a drop on glass, soft because players hear it so often.</summary>
-    static SampleProvider Blip()
+    static SampleProvider CreateBlip()
     {
         var tone = new Phase();
         var overtone = new Phase();

@@ -72,8 +72,8 @@ public sealed partial class RKRater
             history.Add(Reviewed, "1");
         saveRKRaterInfo(history);
         var attributes = Attributes(response);
-        attributes["Days Since Install"] = Days(QVArchiver.firstInstalled());
-        attributes["Days Since Update"] = Days(currentVersionStartDate());
+        attributes["Days Since Install"] = FormatDaysSince(QVArchiver.firstInstalled());
+        attributes["Days Since Update"] = FormatDaysSince(currentVersionStartDate());
         Tracking.Log("RKRater", attributes);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class RKRater
         },
     };
 
-    static string Days(DateTime date) => DaysSince(date).ToString("N0", CultureInfo.InvariantCulture);
+    static string FormatDaysSince(DateTime date) => DaysSince(date).ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>
     /// Returns how many days lie between a date and now, rounded to the nearest day. Dates in the future count, too, because the

@@ -25,9 +25,10 @@ public sealed partial class AppDelegate
             UIKit.setLabelSize(label, 14);
         }
         AddDoneButton(popup);
-        var done = popup.mainButton!.Node;
-        done.setLeft(width / 2 + 5);
-        AddPanelButton(view, width / 2 - 5 - done.width(), done.top(), done.width(), "New Game", ChooseNewWorld);
+        var doneButton = popup.mainButton!.Node;
+        doneButton.setLeft(width / 2 + 5);
+        AddPanelButton(view, width / 2 - 5 - doneButton.width(), doneButton.top(), doneButton.width(), "New Game",
+            ChooseNewWorld);
         popup.showAnimated(true, 0.1f);
     }
 

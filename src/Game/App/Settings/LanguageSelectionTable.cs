@@ -37,22 +37,22 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)
     {
         Log.Debug("New Language Table");
-        var chosen = languages[indexPath.id].Name;
-        chosenLanguage = chosen;
+        var language = languages[indexPath.id].Name;
+        chosenLanguage = language;
         question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
         question.init();
-        question.setTitle(QVLocalization.stringForKey(chosen));
+        question.setTitle(QVLocalization.stringForKey(language));
         question.setSummary(InChosen("Are you sure you want to change the in-game language?"));
         question.setImage(Assets.Get<Sprite>(AppDelegate.currentGame.factionIcon()));
         question.setTapToDismiss(false);
         question.setYesTitle(InChosen("Confirm"));
-        question.setYesBlock(() => SetSelectedLanguage(chosen));
+        question.setYesBlock(() => SetSelectedLanguage(language));
         // The player can also say no during the tutorial, so that nobody is stuck with a language that they can't read.
         question.showNoButton();
         question.setNoTitle(InChosen("Cancel"));
         question.show();
 
-        string InChosen(string key) => QVLocalization.stringForKeyAndLanguage(key, chosen);
+        string InChosen(string key) => QVLocalization.stringForKeyAndLanguage(key, language);
     }
 
     public PaletteTableCell? PopulateCellAtIndexPath(PaletteTable table, HXIndexPath indexPath, PaletteTableCell cell)

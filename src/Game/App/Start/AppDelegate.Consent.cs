@@ -44,20 +44,20 @@ public sealed partial class AppDelegate
 
         Trace("GDPR Buttons");
         var yes = popup.yesButton.Node;
-        var third = popup.popupView.width() / 3;
+        var buttonWidth = popup.popupView.width() / 3;
         popup.setYesTitle(QVLocalization.stringForKey("I Agree & Acknowledge"));
         popup.setYesBlock(Accept);
         UIKit.setLabelSize(yes.GetInChildren<Label>()!, 14);
-        UIKit.setToRect(new(third, yes.top(), third, yes.height()), yes);
+        UIKit.setToRect(new(buttonWidth, yes.top(), buttonWidth, yes.height()), yes);
         AddPolicyButton(0, "Terms of Service", TappedTermsOfService);
-        AddPolicyButton(third * 2, "Privacy Policy", TappedPrivacyPolicy);
+        AddPolicyButton(buttonWidth * 2, "Privacy Policy", TappedPrivacyPolicy);
         Trace("GDPR Show");
         popup.show();
         Trace("GDPR Shown");
 
         void AddPolicyButton(float x, string title, Action<Node> show)
         {
-            var button = UIKit.addButton(x + 10, yes.top(), third - 20, yes.height(), popup.popupView);
+            var button = UIKit.addButton(x + 10, yes.top(), buttonWidth - 20, yes.height(), popup.popupView);
             var label = button.Get<Label>()!;
             label.Text = QVLocalization.stringForKey(title);
             label.LetterSpacing = 0;

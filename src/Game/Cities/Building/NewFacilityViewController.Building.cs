@@ -64,7 +64,7 @@ public sealed partial class NewFacilityViewController
         const float SliderHeight = 30;
         var text = popup.Body;
         text.setHeight(text.height() - SliderHeight);
-        var slider = GlassTheme.Slider(popup.popupView);
+        var slider = GlassTheme.AddSlider(popup.popupView);
         UIKit.setToRect(new(text.left(), text.bottom() + 5, text.width(), SliderHeight), slider.Node);
 
         var affordableCount = Math.Floor(Money / GetPrice(type));

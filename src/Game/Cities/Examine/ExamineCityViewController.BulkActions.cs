@@ -53,6 +53,6 @@ public sealed partial class ExamineCityViewController
     /// <summary>
     /// Returns an answer that applies an offer to everything in the place, or null if that is only one facility or mine.
     /// </summary>
-    static Answer? CreateBulkAnswer(string title, int itemCount, Action chosen) =>
-        itemCount > 1 ? new(QVLocalization.stringForKey(title), chosen) : null;
+    static Answer? CreateBulkAnswer(string title, int itemCount, Action onChosen) =>
+        itemCount > 1 ? new(QVLocalization.stringForKey(title), onChosen) : null;
 }

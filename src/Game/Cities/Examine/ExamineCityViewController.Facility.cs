@@ -130,7 +130,7 @@ public sealed partial class ExamineCityViewController
     /// <param name="effects">The label with the current effects of the facility.</param>
     void AddLevelSlider(Node panel, QVFacility facility, Label levelLabel, Label effects)
     {
-        var slider = GlassTheme.Slider(panel);
+        var slider = GlassTheme.AddSlider(panel);
         slider.Node.Name = "Slider";
         UIKit.setToRect(new(PanelMargin, Height - 79, PanelContentWidth, 20), slider.Node);
         var captionFrame = new Rect(PanelMargin, Height - 88, PanelContentWidth, 13); // right above the slider

@@ -63,10 +63,10 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
 
         var panel = details.Panel;
         var figuresFrame = new Rect(10, panel.height() - bottomHeight, panel.width() - 20, FiguresHeight);
-        var figures = UIKit.AddStats(panel, figuresFrame, scale: 1, "time", "chance of success", "price");
-        figures[0].Text = RKConstants.Duration(entry.duration);
-        figures[1].Text = entry.FormatChance;
-        figures[2].Text = QVConstants.QVFormatCurrency(entry.cost);
+        var labels = UIKit.AddStats(panel, figuresFrame, scale: 1, "time", "chance of success", "price");
+        labels[0].Text = RKConstants.Duration(entry.duration);
+        labels[1].Text = entry.FormatChance;
+        labels[2].Text = QVConstants.QVFormatCurrency(entry.cost);
         details.AddButton(0, 1, QVLocalization.stringForKey("Begin Mission"), () => ConfirmBeginMission(entry));
     }
 

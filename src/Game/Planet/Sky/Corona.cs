@@ -46,9 +46,9 @@ sealed class Corona : Prop
     {
         if (paint.Shader == null) return;
         var position = camera.ToScreen(Node.Position);
-        var reach = Reach * Screen.StageHeight;
+        var size = Reach * Screen.StageHeight;
         canvas.Translate(position.X, Screen.Height - position.Y);
-        canvas.Scale(reach);
+        canvas.Scale(size);
         canvas.DrawCircle(0, 0, 1, paint);
     }
 }

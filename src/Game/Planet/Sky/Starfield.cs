@@ -354,10 +354,11 @@ static class Starfield
     static GasMaps MakeGas()
     {
         var noise = new SphereNoise(11);
-        return new(SphereNoise.Map(GasWidth, Band), SphereNoise.Map(GasWidth, Nebula), SphereNoise.Map(GasWidth, Hue));
+        return new(SphereNoise.Map(GasWidth, GetMilkyWay), SphereNoise.Map(GasWidth, GetNebula),
+            SphereNoise.Map(GasWidth, GetHue));
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> Band(Points p)
+        Vector<float> GetMilkyWay(Points p)
         {
             var distance = p.X * pole.X + p.Y * pole.Y + p.Z * pole.Z + noise.Fractal(p * 2.2f, 4) * 0.09f;
             var wide = Vector<float>.One / (Vector<float>.One + distance * distance * 26);
@@ -370,10 +371,10 @@ static class Starfield
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> Nebula(Points p) =>
+        Vector<float> GetNebula(Points p) =>
         noise.Fractal(p * 1.7f + new Vector3(21, 4, 13), 8, 0.58f) * 0.62f + new Vector<float>(0.30f);
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> Hue(Points p) => noise.Fractal(p * 1.3f + new Vector3(2, 31, 5), 4) * 0.6f + new Vector<float>(0.5f);
+        Vector<float> GetHue(Points p) => noise.Fractal(p * 1.3f + new Vector3(2, 31, 5), 4) * 0.6f + new Vector<float>(0.5f);
     }
 }

@@ -22,8 +22,9 @@ public sealed class RayMarchingCamera : CameraEffect
         var height = MathF.Tan(myCamera.FieldOfView / 2 * MathF.PI / 180) * Screen.Height / Screen.StageHeight;
         var toTop = Vector3.Transform(Vector3.UnitY, Node.Rotation) * height;
         var toRight = Vector3.Transform(Vector3.UnitX, Node.Rotation) * height * Screen.Width / Screen.Height;
-        var ahead = cameraTransform.Forward;
-        Vector3[] corners = [ahead - toTop - toRight, ahead - toTop + toRight, ahead + toTop + toRight, ahead + toTop - toRight];
+        var forward = cameraTransform.Forward;
+        Vector3[] corners = [forward - toTop - toRight, forward - toTop + toRight, forward + toTop + toRight,
+            forward + toTop - toRight];
         for (var i = 0; i < corners.Length; i++)
         {
             frustumCorners[i] = new(corners[i], 0);

@@ -40,7 +40,7 @@ sealed class Town(int stage)
 
     /// <summary>Returns the height of the buildings above the ground, without the glass of the domes.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Lanes Height(Lanes x, Lanes z)
+    public Lanes GetHeight(Lanes x, Lanes z)
     {
         if (!IsNear(x, z)) return Lanes.Zero;
 
@@ -54,11 +54,11 @@ sealed class Town(int stage)
             outsideDomes *= SmoothStep(-0.1f, 0.1f, distance);
         }
 
-        var roofs = Vector.Max(Panels(x, z) * 1.5f, Mast(x, z) * MastHeight);
+        var roofs = Vector.Max(GetPanelMask(x, z) * 1.5f, GetMastMask(x, z) * MastHeight);
         foreach (var hall in halls)
             roofs = Vector.Max(roofs, GetHallHeight(hall, x, z));
         if (stage > 2)
-            roofs = Vector.Max(roofs, Houses(x, z));
+            roofs = Vector.Max(roofs, GetHouseHeight(x, z));
         return Vector.Max(walls, roofs * outsideDomes);
     }
 
@@ -74,13 +74,13 @@ sealed class Town(int stage)
         return Vector.SquareRoot(Vector.Max(Lanes.Zero, (hall.Radius * hall.Radius) - dx * dx - dz * dz));
     }
 
-    public static Lanes Mast(Lanes x, Lanes z) => SmoothStep(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
+    public static Lanes GetMastMask(Lanes x, Lanes z) => SmoothStep(0.8f, 0.6f, Distance(x, z, mast.X, mast.Y));
 
     /// <summary>
     /// Returns the profile of the solar panels, which stand in slanting rows: from 0 (the lower edge, or no panel) to 1 (the
     /// upper edge).
     /// </summary>
-    public static Lanes Panels(Lanes x, Lanes z)
+    public static Lanes GetPanelMask(Lanes x, Lanes z)
     {
         var field = SmoothStep(26.1f, 25.9f, Vector.Abs(x - (-26))) * SmoothStep(20.1f, 19.9f, Vector.Abs(z - 206));
         var row = (z - 186) * (1 / 13f);
@@ -89,7 +89,7 @@ sealed class Town(int stage)
     }
 
     /// <summary>Returns the height of the houses: low ones along the shore, and a few towers between them.</summary>
-    static Lanes Houses(Lanes x, Lanes z)
+    static Lanes GetHouseHeight(Lanes x, Lanes z)
     {
         const float BlockSize = 31;
 
@@ -140,7 +140,7 @@ sealed class Town(int stage)
     }
 
     /// <summary>Returns the brightness of the light from the domes: 1 inside, and less and less around them.</summary>
-    public Lanes Lamplight(Lanes x, Lanes z)
+    public Lanes GetLamplight(Lanes x, Lanes z)
     {
         var light = Lanes.Zero;
         if (!IsNear(x, z)) return light;

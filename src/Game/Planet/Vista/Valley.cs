@@ -14,12 +14,12 @@ sealed class Valley(Scenery scenery)
 
     /// <summary>Returns the height of the ground, including buildings, stones, and trees.</summary>
     /// <param name="finest">The size below which details don't matter.</param>
-    public Lanes Height(Lanes x, Lanes z, float finest)
+    public Lanes GetHeight(Lanes x, Lanes z, float finest)
     {
         var ground = GetGroundHeight(x, z, finest);
-        var buildings = Town.Height(x, z);
-        var stones = finest < 2 ? Stones(x, z, finest) : Lanes.Zero;
-        var trees = finest < 6 ? Trees(x, z, ground, finest) : Lanes.Zero;
+        var buildings = Town.GetHeight(x, z);
+        var stones = finest < 2 ? GetBoulderHeight(x, z, finest) : Lanes.Zero;
+        var trees = finest < 6 ? GetTreeHeight(x, z, ground, finest) : Lanes.Zero;
         var hasBuilding = Vector.GreaterThan(buildings, Lanes.Zero);
         return ground + Vector.ConditionalSelect(hasBuilding, buildings, Vector.Max(stones, trees));
     }
@@ -27,11 +27,11 @@ sealed class Valley(Scenery scenery)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Lanes GetGroundHeight(Lanes x, Lanes z, float finest)
     {
-        var coast = Noise.Fractal(At(x, z, 1300, 3), 4) * 240;
+        var coast = Noise.Fractal(ToNoisePoint(x, z, 1300, 3), 4) * 240;
         var outwards = z - 520 - x * 0.8f + coast;
         var basin = SmoothStep(-90, 620, outwards) * SmoothStep(11000, 4200, z + coast * 4);
 
-        var ground = Noise.Fractal(At(x, z, 420, 1), Octaves(420, finest));
+        var ground = Noise.Fractal(ToNoisePoint(x, z, 420, 1), CountOctaves(420, finest));
         var height = 11 - basin * 48 + ground * (basin * 6 + 7);
         height += (Bump(x, z, -14, -12, 60) * 31 + Bump(x, z, -105, 150, 50) * 22) * scenery.Relief;
 
@@ -40,7 +40,7 @@ sealed class Valley(Scenery scenery)
         height += table * (430 + ground * 60) * scenery.Relief;
         var range = SmoothStep(3600, 12500, z + Vector.Abs(x) * 0.55f + coast * 2) * scenery.Relief;
         if (Vector.GreaterThanAny(range, Lanes.Zero))
-            height += range * Noise.Ridges(At(x, z, 5200, 7), Octaves(5200, finest)) * 2300;
+            height += range * Noise.Ridges(ToNoisePoint(x, z, 5200, 7), CountOctaves(5200, finest)) * 2300;
 
         return Mix(height, new Lanes(Town.Ground), Town.GetLevelingMask(x, z));
     }
@@ -49,14 +49,14 @@ sealed class Valley(Scenery scenery)
     /// Returns the height of the boulders. They lie in fields with smaller ones around them, but not right in front of the
     /// viewer.
     /// </summary>
-    Lanes Stones(Lanes x, Lanes z, float finest)
+    Lanes GetBoulderHeight(Lanes x, Lanes z, float finest)
     {
         var stones = Lanes.Zero;
-        var field = SmoothStep(0.02f, 0.45f, Noise.Fractal(At(x, z, 55, 9), 3))
+        var field = SmoothStep(0.02f, 0.45f, Noise.Fractal(ToNoisePoint(x, z, 55, 9), 3))
             * (1 - Town.GetLevelingMask(x, z)) * SmoothStep(46, 56, z);
         if (!Vector.GreaterThanAny(field, Lanes.Zero)) return stones;
 
-        var roughness = finest < 0.5f ? Noise.Fractal(At(x, z, 1.7f, 10), 2) : Lanes.Zero;
+        var roughness = finest < 0.5f ? Noise.Fractal(ToNoisePoint(x, z, 1.7f, 10), 2) : Lanes.Zero;
         for (var size = 9f; size > MathF.Max(0.6f, finest * 4); size *= 0.4f)
         {
             var stone = CellularNoise.FindNearest(x * (1 / size), z * (1 / size));
@@ -69,7 +69,7 @@ sealed class Valley(Scenery scenery)
     }
 
     /// <summary>Returns the height of the trees, or 0 where there are none.</summary>
-    public Lanes Trees(Lanes x, Lanes z, Lanes ground, float finest)
+    public Lanes GetTreeHeight(Lanes x, Lanes z, Lanes ground, float finest)
     {
         const float TreeSpacing = 7.5f, TwigSpacing = 1.9f;
         if (!Vector.GreaterThanAny(GetTreeDensity(x, z, ground), Lanes.Zero)) return Lanes.Zero;
@@ -95,14 +95,14 @@ sealed class Valley(Scenery scenery)
 
         // There are dense woods on the left, and single trees everywhere else except high up, on the beach, and right in front of
         // the viewer.
-        var woods = SmoothStep(-0.16f, 0.10f, Noise.Fractal(At(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
+        var woods = SmoothStep(-0.16f, 0.10f, Noise.Fractal(ToNoisePoint(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
         var outside = Vector.Max(new(0.09f), woods) * SmoothStep(2, 5, ground - scenery.Sea) * SmoothStep(900, 500, ground);
         outside *= (1 - Town.GetLevelingMask(x, z)) * SmoothStep(95, 125, Distance(x, z, 40, 0));
         return Vector.Max(underDomes, outside);
     }
 
-    static int Octaves(float longest, float finest) => Math.Clamp((int)MathF.Log2(longest / finest), 2, 14);
+    static int CountOctaves(float longest, float finest) => Math.Clamp((int)MathF.Log2(longest / finest), 2, 14);
 
-    public static SphereNoise.Points At(Lanes x, Lanes z, float size, float layer) =>
+    public static SphereNoise.Points ToNoisePoint(Lanes x, Lanes z, float size, float layer) =>
         new(x * (1 / size), new Lanes(layer * 7.3f), z * (1 / size));
 }

@@ -12,19 +12,19 @@ sealed partial class VistaPainter
     /// </summary>
     Vector3 Reflected => scenery.Sunlight * scenery.Sand * (0.06f * (1 - scenery.Air));
 
-    Vector3Wide Sky(Vector3Wide direction)
+    Vector3Wide GetSkyColor(Vector3Wide direction)
     {
-        var color = Air(direction) + Stars(direction) * (1 - scenery.Air);
+        var color = GetAirColor(direction) + GetStarlight(direction) * (1 - scenery.Air);
         if (scenery.Giant != null)
             color = AddGiant(direction, color, scenery.Giant);
 
         var edge = MathF.Cos(scenery.SunSize * MathF.PI / 360);
         var sun = SmoothStep(edge - 0.00003f, edge, Vector3Wide.Dot(direction, scenery.ToSun));
-        var clear = 1 - scenery.Clouds;
-        return color + (Vector3Wide)scenery.Sunlight * (sun * (12 * clear * clear + 0.3f));
+        var clearness = 1 - scenery.Clouds;
+        return color + (Vector3Wide)scenery.Sunlight * (sun * (12 * clearness * clearness + 0.3f));
     }
 
-    static Vector3Wide Stars(Vector3Wide direction)
+    static Vector3Wide GetStarlight(Vector3Wide direction)
     {
         var star = CellularNoise.FindNearest(direction.X / direction.Z * 55, direction.Y / direction.Z * 55);
         var brightness = SmoothStep(0.0032f, 0.0004f, star.Nearest) * SquareRepeatedly(star.Chance, 3) * 1.2f;
@@ -75,33 +75,34 @@ sealed partial class VistaPainter
     /// Returns the color of the sky without the sun itself. Surfaces reflect this color, because none of them is perfectly
     /// smooth.
     /// </summary>
-    Vector3Wide Air(Vector3Wide direction)
+    Vector3Wide GetAirColor(Vector3Wide direction)
     {
         var color = Vector3Wide.Mix(scenery.Zenith, scenery.Horizon, Vector.Exp(Clamp01(direction.Y) * -5.5f));
         var nearSun = Clamp01(Vector3Wide.Dot(direction, scenery.ToSun));
-        var glow = Glow(nearSun) + SquareRepeatedly(nearSun, 8) * (0.22f * scenery.Air) + SquareRepeatedly(nearSun, 11) * 0.15f;
+        var glow = GetGlow(nearSun) + SquareRepeatedly(nearSun, 8) * (0.22f * scenery.Air)
+            + SquareRepeatedly(nearSun, 11) * 0.15f;
         return color + (Vector3Wide)scenery.Sunlight * glow;
     }
 
     /// <summary>Returns how much sunlight the air scatters close to the sun.</summary>
     /// <param name="nearSun">1 in the direction of the sun, and 0 at a right angle to it.</param>
-    Lanes Glow(Lanes nearSun) => (SquareRepeatedly(nearSun, 3) * 0.03f + SquareRepeatedly(nearSun, 5) * 0.05f) * scenery.Air;
+    Lanes GetGlow(Lanes nearSun) => (SquareRepeatedly(nearSun, 3) * 0.03f + SquareRepeatedly(nearSun, 5) * 0.05f) * scenery.Air;
 
     /// <summary>Returns the color of the haze that hides distant objects.</summary>
-    Vector3Wide Haze(Vector3Wide direction)
+    Vector3Wide GetHazeColor(Vector3Wide direction)
     {
         var nearSun = Clamp01(Vector3Wide.Dot(direction, scenery.ToSun));
-        return (Vector3Wide)scenery.Horizon + (Vector3Wide)scenery.Sunlight * Glow(nearSun);
+        return (Vector3Wide)scenery.Horizon + (Vector3Wide)scenery.Sunlight * GetGlow(nearSun);
     }
 
     Vector3Wide AddHaze(Vector3Wide color, Vector3Wide direction, Lanes distance)
     {
         var clearness = Vector.Exp(distance * (-1 / scenery.Visibility));
-        return Vector3Wide.Mix(Haze(direction), color, clearness);
+        return Vector3Wide.Mix(GetHazeColor(direction), color, clearness);
     }
 
     /// <summary>Returns the color of the clouds, and how much of the sky they cover.</summary>
-    (Vector3Wide Color, Lanes Cover) Clouds(Vector3Wide direction)
+    (Vector3Wide Color, Lanes Cover) GetClouds(Vector3Wide direction)
     {
         const float Height = 1700;
         var distance = new Lanes(Height) / Vector.Max(direction.Y, new Lanes(0.004f));
@@ -118,8 +119,9 @@ sealed partial class VistaPainter
         color += (Vector3Wide)scenery.Sunlight * (SquareRepeatedly(nearSun, 3) * (1 - cover * 0.85f) * 0.35f);
 
         var clearness = Vector.Exp(distance * (-0.35f / scenery.Visibility));
-        return (Vector3Wide.Mix(Haze(direction), color, clearness), cover * SmoothStep(0.006f, 0.05f, direction.Y));
+        return (Vector3Wide.Mix(GetHazeColor(direction), color, clearness), cover * SmoothStep(0.006f, 0.05f, direction.Y));
 
-        Lanes GetDensity(Lanes x, Lanes z, int octaves) => valley.Noise.Fractal(Valley.At(x, z, 3400, 31), octaves, 0.55f);
+        Lanes GetDensity(Lanes x, Lanes z, int octaves) =>
+            valley.Noise.Fractal(Valley.ToNoisePoint(x, z, 3400, 31), octaves, 0.55f);
     }
 }

@@ -14,9 +14,9 @@ sealed partial class VistaPainter
     static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f);
 
     /// <returns>The color including the domes, and how much of what is behind them is still visible, from 0 to 1.</returns>
-    (Vector3Wide Color, Lanes Clear) Glass(Vector3Wide direction, Lanes depth, Vector3Wide color)
+    (Vector3Wide Color, Lanes Clear) AddGlass(Vector3Wide direction, Lanes depth, Vector3Wide color)
     {
-        var clear = Lanes.One;
+        var transmittance = Lanes.One;
         var lengthSquared = Vector3Wide.Dot(direction, direction);
         foreach (var dome in valley.Town.Domes)
         {
@@ -29,10 +29,10 @@ sealed partial class VistaPainter
             var halfLength = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / lengthSquared);
 
             var isHit = Vector.GreaterThan(inside, Lanes.Zero);
-            AddSide(ref color, ref clear, nearestDepth + halfLength, isFront: false);
-            AddSide(ref color, ref clear, nearestDepth - halfLength, isFront: true);
+            AddSide(ref color, ref transmittance, nearestDepth + halfLength, isFront: false);
+            AddSide(ref color, ref transmittance, nearestDepth - halfLength, isFront: true);
 
-            void AddSide(ref Vector3Wide color, ref Lanes clear, Lanes glassDepth, bool isFront)
+            void AddSide(ref Vector3Wide color, ref Lanes transmittance, Lanes glassDepth, bool isFront)
             {
                 var normal = (direction * glassDepth - center) * (1 / dome.Radius);
                 var isVisible = isHit & Vector.LessThan(glassDepth, depth) & Vector.GreaterThan(normal.Y, Lanes.Zero);
@@ -44,15 +44,16 @@ sealed partial class VistaPainter
                 var mirrored = lookDirection - outward * (facing * 2);
                 var shine = isFront ? 0.04f + SquareRepeatedly(Clamp01(1 + facing), 2) * 0.7f : Lanes.Zero;
                 var pane = Vector3Wide.Mix(color * new Vector3(0.88f, 0.95f, 0.95f),
-                    Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
+                    GetAirColor(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
                 pane += lamplight * (scenery.Lamps * 0.014f);
 
-                var frame = Frame(normal, dome.Radius, glassDepth * (1 / lens)) * (isFront ? 0.9f : 0.35f);
+                var frame = GetFrameCoverage(normal, dome.Radius, glassDepth * (1 / lens)) * (isFront ? 0.9f : 0.35f);
                 color = Vector3Wide.Where(isVisible, Vector3Wide.Mix(pane, GetBeamColor(outward), frame), color);
-                clear = Vector.ConditionalSelect(isVisible, clear * (1 - shine) * (1 - frame) * 0.94f, clear);
+                transmittance = Vector.ConditionalSelect(isVisible, transmittance * (1 - shine) * (1 - frame) * 0.94f,
+                    transmittance);
             }
         }
-        return (color, clear);
+        return (color, transmittance);
     }
 
     Vector3Wide GetBeamColor(Vector3Wide normal)
@@ -65,7 +66,7 @@ sealed partial class VistaPainter
     /// <summary>
     /// Returns how much of the glass is covered by the frame: ribs that go up from the base, and horizontal rings.
     /// </summary>
-    static Lanes Frame(Vector3Wide normal, float radius, Lanes pixelSize)
+    static Lanes GetFrameCoverage(Vector3Wide normal, float radius, Lanes pixelSize)
     {
         Span<float> longitudes = stackalloc float[Lanes.Count], latitudes = stackalloc float[Lanes.Count];
         for (var i = 0; i < longitudes.Length; i++)

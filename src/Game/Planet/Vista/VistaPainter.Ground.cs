@@ -8,44 +8,44 @@ sealed partial class VistaPainter
 {
     static readonly Vector3 lamplight = new(1.6f, 1.05f, 0.5f);
 
-    Vector3Wide Ground(Vector3Wide direction, Lanes depth)
+    Vector3Wide GetGroundColor(Vector3Wide direction, Lanes depth)
     {
         var finest = MathF.Max(0.05f, Min(depth) / lens);
         var position = direction * depth + new Vector3(0, Eye, 0);
         var x = position.X;
         var z = position.Z;
-        var height = valley.Height(x, z, finest);
-        var building = SmoothStep(0.05f, 0.3f, valley.Town.Height(x, z));
+        var height = valley.GetHeight(x, z, finest);
+        var building = SmoothStep(0.05f, 0.3f, valley.Town.GetHeight(x, z));
         var hasBuildings = Vector.GreaterThanAny(building, Lanes.Zero);
         var normal = GetNormal(x, z, depth, finest, building, hasBuildings);
 
-        var patches = valley.Noise.Fractal(Valley.At(x, z, 90, 11), 5);
-        var grain = Grain(x, z, finest);
+        var patches = valley.Noise.Fractal(Valley.ToNoisePoint(x, z, 90, 11), 5);
+        var grain = GetGrain(x, z, finest);
         var steepness = 1 - normal.Y;
-        var color = Soil(position, height, steepness, patches, grain);
-        color = Vector3Wide.Mix(color, Plants(x, z, height, steepness, patches, grain, out var plantCover), plantCover);
+        var color = GetSoilColor(position, height, steepness, patches, grain);
+        color = Vector3Wide.Mix(color, GetPlantColor(x, z, height, steepness, patches, grain, out var plantCover), plantCover);
 
-        var trees = valley.Trees(x, z, valley.GetGroundHeight(x, z, finest), finest);
+        var trees = valley.GetTreeHeight(x, z, valley.GetGroundHeight(x, z, finest), finest);
         // Trees under a dome are also seen from the side.
         trees = Vector.Max(trees, (height - position.Y) * valley.Town.GetDomeMask(x, z));
-        color = Vector3Wide.Mix(color, Leaves(position, height, trees, patches), SmoothStep(0.1f, 0.4f, trees));
+        color = Vector3Wide.Mix(color, GetTreeColor(position, height, trees, patches), SmoothStep(0.1f, 0.4f, trees));
 
         if (scenery.Town > 0)
-            color *= Tracks(x, z, finest);
-        var lamps = valley.Town.Lamplight(x, z);
+            color *= GetTrackShade(x, z, finest);
+        var lamps = valley.Town.GetLamplight(x, z);
         if (scenery.Snow > 0)
         {
             var snowCover = SmoothStep(0.62f, 0.3f, steepness + patches * 0.15f) * SmoothStep(1, 0.95f, lamps) * scenery.Snow;
             color = Vector3Wide.Mix(color, new Vector3(0.80f, 0.84f, 0.90f), snowCover);
         }
-        color = Vector3Wide.Mix(color, Walls(position, steepness, finest, out var gloss), building);
+        color = Vector3Wide.Mix(color, GetBuildingColor(position, steepness, finest, out var gloss), building);
 
         color *= GetLight(position, height, normal, lamps, finest);
         if (hasBuildings)
         {
             var lookDirection = direction.Unit;
             var mirrored = lookDirection - normal * (Vector3Wide.Dot(lookDirection, normal) * 2);
-            color = Vector3Wide.Mix(color, Air(mirrored with { Y = Vector.Abs(mirrored.Y) }), gloss * building);
+            color = Vector3Wide.Mix(color, GetAirColor(mirrored with { Y = Vector.Abs(mirrored.Y) }), gloss * building);
         }
         return AddHaze(color, direction.Unit, depth * direction.Length);
     }
@@ -58,8 +58,8 @@ sealed partial class VistaPainter
         // The viewer sees the near side of a ridge, but the far side may be in the sun. Therefore, the slope is measured a little
         // in front of the point. For distant ridges, it is measured farther in front, because their distance is less accurate.
         var nearZ = z - (1 - building) * (step + Vector.Max(Lanes.Zero, depth - 1000) * LandStep);
-        var slopeX = valley.Height(x - step, z, finest) - valley.Height(x + step, z, finest);
-        var slopeZ = valley.Height(x, nearZ - step, finest) - valley.Height(x, nearZ + step, finest);
+        var slopeX = valley.GetHeight(x - step, z, finest) - valley.GetHeight(x + step, z, finest);
+        var slopeZ = valley.GetHeight(x, nearZ - step, finest) - valley.GetHeight(x, nearZ + step, finest);
         return new Vector3Wide(slopeX, new(step * 2), slopeZ).Unit;
     }
 
@@ -76,10 +76,10 @@ sealed partial class VistaPainter
         return light;
     }
 
-    Vector3Wide Soil(Vector3Wide position, Lanes height, Lanes steepness, Lanes patches, Lanes grain)
+    Vector3Wide GetSoilColor(Vector3Wide position, Lanes height, Lanes steepness, Lanes patches, Lanes grain)
     {
         var layers = valley.Noise.At(new(position.X * 0.0011f, height * 0.024f + patches * 0.35f, position.Z * 0.0011f));
-        var dust = Clamp01(valley.Noise.Fractal(Valley.At(position.X, position.Z, 420, 14), 4) * 1.1f + 0.35f);
+        var dust = Clamp01(valley.Noise.Fractal(Valley.ToNoisePoint(position.X, position.Z, 420, 14), 4) * 1.1f + 0.35f);
         var darkSand = Vector3.Lerp(scenery.Sand, scenery.Rock, 0.75f);
         var sand = Vector3Wide.Mix(scenery.Sand, darkSand, dust) * (1 + patches * 0.35f + grain * 0.25f);
         var mossyRock = Vector3.Lerp(scenery.Rock, new(0.085f, 0.085f, 0.06f), scenery.Green * 0.7f);
@@ -90,10 +90,10 @@ sealed partial class VistaPainter
     /// <summary>
     /// Returns the color of the plants, and how much of the ground they cover. They grow first where the ground is low and level.
     /// </summary>
-    Vector3Wide Plants(Lanes x, Lanes z, Lanes height, Lanes steepness, Lanes patches, Lanes grain, out Lanes cover)
+    Vector3Wide GetPlantColor(Lanes x, Lanes z, Lanes height, Lanes steepness, Lanes patches, Lanes grain, out Lanes cover)
     {
         cover = GetPlantCover(height - scenery.Sea, steepness, patches);
-        var dryness = Clamp01(valley.Noise.Fractal(Valley.At(x, z, 37, 13), 4) * 0.9f + 0.45f);
+        var dryness = Clamp01(valley.Noise.Fractal(Valley.ToNoisePoint(x, z, 37, 13), 4) * 0.9f + 0.45f);
         var grass = Vector3Wide.Mix(new Vector3(0.065f, 0.095f, 0.022f), new Vector3(0.17f, 0.16f, 0.05f), dryness)
             * (1 + grain * 0.45f);
         if (scenery.Green < 0.6f) return grass;
@@ -114,7 +114,7 @@ sealed partial class VistaPainter
     }
 
     /// <summary>Returns the color of the trees. Lower parts are darker, because the treetops block the light.</summary>
-    Vector3Wide Leaves(Vector3Wide position, Lanes treetop, Lanes treeHeight, Lanes patches)
+    Vector3Wide GetTreeColor(Vector3Wide position, Lanes treetop, Lanes treeHeight, Lanes patches)
     {
         var light = Clamp01(1 - (treetop - position.Y) / Vector.Max(treeHeight, Lanes.One));
         var leaves = valley.Noise.Fractal(new(position.X * 0.6f, position.Y * 0.8f, position.Z * 0.6f), 2, 0.8f);
@@ -126,7 +126,7 @@ sealed partial class VistaPainter
     /// <summary>
     /// Returns the brightness of the road to the town: two dark wheel tracks, with dust beside them. 1 elsewhere.
     /// </summary>
-    static Lanes Tracks(Lanes x, Lanes z, float finest)
+    static Lanes GetTrackShade(Lanes x, Lanes z, float finest)
     {
         var distance = Town.GetRoadDistance(x, z);
         var wheelTracks = SmoothStep(0.5f, 0.25f, Vector.Abs(distance - 1.1f)) * SmoothStep(0.9f, 0.3f, new Lanes(finest));
@@ -138,10 +138,10 @@ sealed partial class VistaPainter
     /// Returns the color of the buildings. They are white, with a row of windows on each floor and a garden on the roof. High
     /// floors are all glass. The mast has colored rings.
     /// </summary>
-    static Vector3Wide Walls(Vector3Wide position, Lanes steepness, float finest, out Lanes gloss)
+    static Vector3Wide GetBuildingColor(Vector3Wide position, Lanes steepness, float finest, out Lanes gloss)
     {
-        var solarPanel = SmoothStep(0.01f, 0.1f, Town.Panels(position.X, position.Z));
-        var mast = Town.Mast(position.X, position.Z);
+        var solarPanel = SmoothStep(0.01f, 0.1f, Town.GetPanelMask(position.X, position.Z));
+        var mast = Town.GetMastMask(position.X, position.Z);
         var height = position.Y - Town.Ground;
 
         var fromFloor = FromWhole(height * (1 / 3.6f));
@@ -163,13 +163,13 @@ sealed partial class VistaPainter
     }
 
     /// <summary>Returns noise whose patches are as small as can be seen, whatever the distance.</summary>
-    Lanes Grain(Lanes x, Lanes z, float finest)
+    Lanes GetGrain(Lanes x, Lanes z, float finest)
     {
         var level = MathF.Max(-1, MathF.Log2(finest * 3));
         var lowerLevel = MathF.Floor(level);
         return Mix(GetNoise(lowerLevel), GetNoise(lowerLevel + 1), new(level - lowerLevel));
 
-        Lanes GetNoise(float level) => valley.Noise.Fractal(Valley.At(x, z, MathF.Pow(2, level), 12 + level), 3, 0.7f);
+        Lanes GetNoise(float level) => valley.Noise.Fractal(Valley.ToNoisePoint(x, z, MathF.Pow(2, level), 12 + level), 3, 0.7f);
     }
 
     /// <summary>Returns how much of the sun can be seen from a position, from 0 to 1.</summary>
@@ -180,7 +180,7 @@ sealed partial class VistaPainter
         while (distance < 7000 && Vector.GreaterThanAny(visibility, Lanes.Zero))
         {
             var point = position + scenery.ToSun * distance;
-            var heightAboveGround = point.Y - valley.Height(point.X, point.Z, MathF.Max(distance / 4, finest));
+            var heightAboveGround = point.Y - valley.GetHeight(point.X, point.Z, MathF.Max(distance / 4, finest));
             visibility = Vector.Min(visibility, heightAboveGround * (14 / distance) + 0.5f);
             // Trees are thin, so only the steps close to the position are short enough to find them.
             distance *= distance < 24 ? 1.24f : 1.5f;

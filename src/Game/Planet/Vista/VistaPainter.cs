@@ -72,7 +72,7 @@ sealed partial class VistaPainter
 
     VistaPicture Paint(int stage)
     {
-        Parallel.For(0, width / Lanes.Count, column => Measure(column * Lanes.Count));
+        Parallel.For(0, width / Lanes.Count, column => MeasureDepths(column * Lanes.Count));
 
         var land = new Texture(width, height);
         var tides = new Texture(width, height, gray: true);
@@ -108,7 +108,7 @@ sealed partial class VistaPainter
     /// all nearer land.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void Measure(int firstColumn)
+    void MeasureDepths(int firstColumn)
     {
         var slope = (Numbers(firstColumn) - (width / 2f - 0.5f)) * (1 / lens);
         Span<float> rows = stackalloc float[Lanes.Count], previousRows = stackalloc float[Lanes.Count];
@@ -123,7 +123,7 @@ sealed partial class VistaPainter
         var z = Nearest;
         while (z < Farthest)
         {
-            var ground = valley.Height(slope * z, new(z), z / lens);
+            var ground = valley.GetHeight(slope * z, new(z), z / lens);
             (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
             for (var i = 0; i < rows.Length; i++)
             {
@@ -170,22 +170,22 @@ sealed partial class VistaPainter
             var cover = Clamp01(row + 1 - new Lanes(skyline, x));
             var color = (Vector3Wide)Vector3.Zero;
             if (Vector.LessThanAny(isLand, Vector<int>.Zero))
-                color = Ground(direction, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
+                color = GetGroundColor(direction, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
             if (Vector.LessThanAny(isSea, Vector<int>.Zero))
             {
-                color = Vector3Wide.Where(isSea, Sea(direction, Vector.Min(seaDepth, new Lanes(Farthest * 4))), color);
+                color = Vector3Wide.Where(isSea, GetSeaColor(direction, Vector.Min(seaDepth, new Lanes(Farthest * 4))), color);
                 cover = Vector.ConditionalSelect(isSea, Lanes.One, cover);
             }
-            (color, var clear) = Glass(direction, Vector.Min(depth, seaDepth), color * cover);
+            (color, var transmittance) = AddGlass(direction, Vector.Min(depth, seaDepth), color * cover);
             if (scenery.Snow == 0)
             {
                 for (var i = 0; i < Lanes.Count; i++)
                 {
                     if (isSea[i] != 0)
-                        tides[x + i] = (byte)(clear[i] * 255);
+                        tides[x + i] = (byte)(transmittance[i] * 255);
                 }
             }
-            cover = 1 - (1 - cover) * clear;
+            cover = 1 - (1 - cover) * transmittance;
             Write(color * (Lanes.One / Vector.Max(cover, new Lanes(0.004f))), cover, pixels[x..]);
         }
     }
@@ -194,7 +194,7 @@ sealed partial class VistaPainter
     void PaintSky(int row, Span<SKColor> pixels)
     {
         for (var x = 0; x < width; x += Lanes.Count)
-            Write(Sky(GetDirections(x, row).Unit), Lanes.One, pixels[x..]);
+            Write(GetSkyColor(GetDirections(x, row).Unit), Lanes.One, pixels[x..]);
     }
 
     /// <summary>
@@ -206,10 +206,10 @@ sealed partial class VistaPainter
         var seamWidth = width / 4 / Lanes.Count * Lanes.Count;
         for (var x = 0; x < width; x += Lanes.Count)
         {
-            var (color, cover) = Clouds(GetDirections(x, row).Unit);
+            var (color, cover) = GetClouds(GetDirections(x, row).Unit);
             if (x < seamWidth)
             {
-                var (endColor, endCover) = Clouds(GetDirections(x + width, row).Unit);
+                var (endColor, endCover) = GetClouds(GetDirections(x + width, row).Unit);
                 var fraction = Numbers(x) * (1f / seamWidth);
                 color = Vector3Wide.Mix(endColor, color, fraction);
                 cover = Mix(endCover, cover, fraction);

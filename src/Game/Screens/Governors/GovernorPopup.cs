@@ -89,12 +89,12 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     }
 
     /// <summary>Adds an arrow beside the governor's name, if there is another governor in that direction.</summary>
-    void AddArrow(int step, string sign)
+    void AddArrow(int step, string arrowText)
     {
         if (FindGovernor(step) == null) return;
         var arrow = UIKit.addButton(page.width() / 2 + step * ArrowOffset - BarHeight / 2, 0, BarHeight, BarHeight, page);
         var label = arrow.Get<Label>()!;
-        label.Text = sign;
+        label.Text = arrowText;
         UIKit.setLabelSize(label, 20);
         arrow.Get<RKButton>()!.Tapped += () => ShowGovernor(step);
     }

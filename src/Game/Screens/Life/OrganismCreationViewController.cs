@@ -168,10 +168,10 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             geneSlots[i].SetParent(strandNode, keepWorldPosition: false);
         }
         var camera = Scenes.Find("Main Camera")!.Get<Camera>()!;
-        var room = screenCanvas.Node.width();
+        var width = screenCanvas.Node.width();
         var height = mainCanvas.Node.height();
         var unit = Math.Min(StrandWidth / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
-        camera.Size = Screen.StageHeight / 2 / unit * room / Screen.Width;
+        camera.Size = Screen.StageHeight / 2 / unit * width / Screen.Width;
         backButton = UIKit.AddTextButton(mainCanvas.Node,
             new((mainCanvas.Node.width() - StrandWidth) / 2 + Margin, height - ButtonHeight - Margin, StrandWidth - 2 * Margin,
             ButtonHeight),

@@ -23,7 +23,7 @@ public sealed partial class OrganismTableViewController
     void AddSlider(StatsRow row)
     {
         const float BarThickness = 3;
-        var slider = GlassTheme.Slider(row.View);
+        var slider = GlassTheme.AddSlider(row.View);
         UIKit.setToRect(new(Indent, 10, row.Width - 2 * Indent, 24), slider.Node);
         slider.Fill!.Active = false;
         slider.Max = 1;

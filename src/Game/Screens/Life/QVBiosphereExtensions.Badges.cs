@@ -53,8 +53,8 @@ public static partial class QVBiosphereExtensions
     {
         if (!(value > 0))
             value = 0; // for negative values and NaN
-        var tenths = Math.Round(value, 1, MidpointRounding.ToEven);
-        var isWhole = tenths == Math.Round(value, MidpointRounding.ToEven);
+        var rounded = Math.Round(value, 1, MidpointRounding.ToEven);
+        var isWhole = rounded == Math.Round(value, MidpointRounding.ToEven);
         return Numbers.Format(value, value < 10 && !isWhole ? 1 : 0);
     }
 }

@@ -102,7 +102,7 @@ sealed class CultureAspectView
 
     Slider AddSlider(Rect frame)
     {
-        var added = GlassTheme.Slider(section);
+        var added = GlassTheme.AddSlider(section);
         added.Node.Name = "4";
         UIKit.setToRect(frame, added.Node);
         added.Max = 2 * MiddlePosition;

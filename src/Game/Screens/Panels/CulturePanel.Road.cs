@@ -220,7 +220,7 @@ sealed partial class CulturePanel
     {
         const float SliderHeight = 24;
         popup.Body.setHeight(popup.Body.height() - SliderHeight - 4);
-        var slider = GlassTheme.Slider(popup.popupView);
+        var slider = GlassTheme.AddSlider(popup.popupView);
         var top = popup.yesButton.Node.top() + SliderHeight + 6; // y points up
         UIKit.setToRect(new(popup.Body.left(), top, popup.Body.width(), SliderHeight), slider.Node);
         slider.Max = maxSteps;

@@ -152,8 +152,8 @@ public sealed partial class PhotoMode
     void DarkenSide(bool isRight)
     {
         const int Reach = 145; // doesn't reach a sun beside the globe
-        var all = screenCanvas!.Node;
-        var shade = UIKit.addImage(isRight ? all.Box.Width - Reach : 0, 0, Reach, all.Box.Height, all);
+        var screenView = screenCanvas!.Node;
+        var shade = UIKit.addImage(isRight ? screenView.Box.Width - Reach : 0, 0, Reach, screenView.Box.Height, screenView);
         shade.KeepsAspect = false;
         shade.Sprite = new(Texture.Draw(Reach, 1, canvas =>
         {

@@ -50,10 +50,10 @@ public sealed partial class PhotoMode : Component
         AddToggle(0, "Star Background", ToggleBackGround);
         AddToggle(1, "Info Overlay", ToggleOverlay);
 
-        var shutter = UIKit.addIconButton(width - ButtonSize, height - ButtonSize - 2, ButtonSize, ButtonSize, Node);
-        shutter.Name = "shareButton";
-        shutter.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Share");
-        shutter.Get<RKButton>()!.Tapped += TakeScreenShot;
+        var shareButton = UIKit.addIconButton(width - ButtonSize, height - ButtonSize - 2, ButtonSize, ButtonSize, Node);
+        shareButton.Name = "shareButton";
+        shareButton.Get<Image>()!.Sprite = Assets.Get<Sprite>("Button_Share");
+        shareButton.Get<RKButton>()!.Tapped += TakeScreenShot;
 
         Slider AddDial(int index, string title, string name, Action<float> turned)
         {

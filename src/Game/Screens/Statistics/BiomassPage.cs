@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>Explains the biomass. On worlds with designed species, leads to the biosphere instead.</summary>
 sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass, "Biomass", "About biomass")
 {
-    public override Hindrance? Hindrance(QVGame world)
+    public override Hindrance? FindHindrance(QVGame world)
     {
         if (world.isUsingBiospheres) return new(QVLocalization.stringForKey("Biospheres can be visited"), openBiosphere);
         return world.canSupportFlora() ? null : new(DescribeObstacle(world));

@@ -52,7 +52,7 @@ sealed class MetricCell : StatsCell
 
         ShowValues(new(metric.Current(world), new("growth", ""), metric.Goal(world)));
         ShowGrowth(growth, metric.IsMoney);
-        ShowHindrance(metric.Hindrance(world));
+        ShowHindrance(metric.FindHindrance(world));
     }
 
     Column AddColumn(float x, float top, float width)

@@ -31,7 +31,7 @@ abstract class MetricPage(string title, string icon, string description) : Stats
     /// <summary>
     /// Returns the reason why the listed changes have no effect, or null if nothing prevents them. It is shown over the lists.
     /// </summary>
-    public virtual Hindrance? Hindrance(QVGame world) => null;
+    public virtual Hindrance? FindHindrance(QVGame world) => null;
 }
 
 /// <summary>The reason why a value can't change.</summary>

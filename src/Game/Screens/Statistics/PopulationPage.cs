@@ -23,7 +23,7 @@ sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About popula
         return growth;
     }
 
-    public override Hindrance? Hindrance(QVGame world) =>
+    public override Hindrance? FindHindrance(QVGame world) =>
         world.IsFull ? new(QVLocalization.stringForKey("(all habitations are full:\nbuild more, and people will come)")) : null;
 
     /// <summary>Adds the facilities of a city in which people live, and the events that change the number of its homes.</summary>

@@ -12,7 +12,7 @@ abstract class StatsCell : CollectionViewCell
     readonly (Label Title, Label Text)[] valueLabels = new (Label, Label)[3];
 
     Image icon = null!, emblem = null!;
-    Label title = null!, remark = null!;
+    Label title = null!, remarkLabel = null!;
 
     /// <summary>The index of the page that the cell shows, or showed last. Null for a new cell.</summary>
     int? pageIndex;
@@ -39,8 +39,8 @@ abstract class StatsCell : CollectionViewCell
         title = AddText(new(Margin + 28, 3, Width * 0.6f, 30), 19);
         title.Alignment = Alignment.MiddleLeft;
         title.LetterSpacing = 10;
-        remark = AddText(new(Width * 0.35f, 3, Width * 0.65f - Margin, 30), 13);
-        remark.Alignment = Alignment.MiddleRight;
+        remarkLabel = AddText(new(Width * 0.35f, 3, Width * 0.65f - Margin, 30), 13);
+        remarkLabel.Alignment = Alignment.MiddleRight;
         emblem = UIKit.addImage(Width - Margin - EmblemSize, 5, EmblemSize, EmblemSize, Window);
         AddValueLabels();
     }
@@ -51,7 +51,7 @@ abstract class StatsCell : CollectionViewCell
         pageIndex = index;
         icon.Sprite = Assets.Get<Sprite>(page.Icon);
         title.Text = page.Title(world);
-        remark.Text = page.Remark(world);
+        remarkLabel.Text = page.Remark(world);
         ShowEmblem(page.Emblem(world));
         Fill(page, world, isNewPage);
         if (world.paused)
@@ -65,15 +65,15 @@ abstract class StatsCell : CollectionViewCell
     /// <summary>Shows the values at the bottom.</summary>
     protected void ShowValues(StatsValues values)
     {
-        StatsValue?[] all = [values.Left, values.Middle, values.Right];
-        var width = (Width - 2 * Margin) / all.Count(static value => value != null);
+        StatsValue?[] shownValues = [values.Left, values.Middle, values.Right];
+        var width = (Width - 2 * Margin) / shownValues.Count(static value => value != null);
         var x = Margin;
-        for (var i = 0; i < all.Length; i++)
+        for (var i = 0; i < shownValues.Length; i++)
         {
             var labels = valueLabels[i];
-            labels.Title.Text = QVLocalization.stringForKey(all[i]?.Title);
-            labels.Text.Text = all[i]?.Text ?? "";
-            if (all[i] == null) continue;
+            labels.Title.Text = QVLocalization.stringForKey(shownValues[i]?.Title);
+            labels.Text.Text = shownValues[i]?.Text ?? "";
+            if (shownValues[i] == null) continue;
 
             labels.Title.Node.setLeft(x);
             labels.Title.Node.setWidth(width);
@@ -126,7 +126,7 @@ abstract class StatsCell : CollectionViewCell
     {
         var hasEmblem = sprite != null;
         emblem.Node.Active = hasEmblem;
-        remark.Node.setRight(Width - Margin - (hasEmblem ? EmblemSize + 8 : 0));
+        remarkLabel.Node.setRight(Width - Margin - (hasEmblem ? EmblemSize + 8 : 0));
         if (hasEmblem)
             emblem.Sprite = Assets.Get<Sprite>(sprite!);
     }

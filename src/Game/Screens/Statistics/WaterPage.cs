@@ -39,7 +39,7 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
         return base.Explain(world, lowering, raising);
     }
 
-    public override Hindrance? Hindrance(QVGame world)
+    public override Hindrance? FindHindrance(QVGame world)
     {
         var hasAir = Numbers.Round(world.airPressure) >= 1;
         return hasAir ? null : new(QVLocalization.stringForKey("(surface water requires at least\n600 pascals of pressure)"));

@@ -52,7 +52,7 @@ sealed class PressurePage() : ZonePage(QVFacilityZone.Pressure, "Pressure", "Abo
 
 sealed class OxygenPage() : ZonePage(QVFacilityZone.Oxygen, "Oxygen", "About oxygen")
 {
-    public override Hindrance? Hindrance(QVGame world)
+    public override Hindrance? FindHindrance(QVGame world)
     {
         var hasAir = Numbers.Round(world.airPressure) >= 1;
         return hasAir ? null : new(QVLocalization.stringForKey("(insufficient pressure)"));

@@ -41,9 +41,9 @@ sealed class LocalStorefront : IStorefront
 
     static void Answer<T>(Action<Reply<T>> answer, T found)
     {
-        GlobalCoroutines.Start(Answering());
+        GlobalCoroutines.Start(AnswerSoon());
 
-        IEnumerator Answering()
+        IEnumerator AnswerSoon()
         {
             yield return null;
             answer(new(found));

@@ -9,7 +9,7 @@ sealed partial class ProductImageHandler
         LeftSleeve = "M150 84 C106 92 92 132 82 196 L62 298 Q76 312 100 306 L122 214 L140 150 Z",
         RightSleeve = "M250 84 C294 92 308 132 318 196 L338 298 Q324 312 300 306 L278 214 L260 150 Z";
 
-    static readonly Color cloth = Rgb(0x35506B), lining = Rgb(0xD98A3D);
+    static readonly Color cloth = FromRgb(0x35506B), lining = FromRgb(0xD98A3D);
 
     static void DrawJacketFront(SKCanvas canvas)
     {
@@ -18,7 +18,7 @@ sealed partial class ProductImageHandler
         canvas.Fill("M150 84 L168 62 L186 74 L199 112 L176 124 Z", Shade(cloth, 0.12f), Shade(cloth, -0.2f));
         canvas.Fill("M250 84 L232 62 L214 74 L201 112 L224 124 Z", Shade(cloth, 0.02f), Shade(cloth, -0.35f));
         canvas.Line("M200 112 V331", 4, Shade(cloth, -0.65f));
-        canvas.Line("M200 114 V330", 1.4f, Rgb(0xB8C4D0));
+        canvas.Line("M200 114 V330", 1.4f, FromRgb(0xB8C4D0));
         foreach (var (x, y) in new[] { (148, 152), (216, 152), (144, 244), (218, 244) })
         {
             canvas.Fill($"M{x} {y} h38 v46 q-19 6 -38 0 Z", Shade(cloth, -0.12f), Shade(cloth, -0.3f));

@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // Products that stand on the table or hang on the wall.
 sealed partial class ProductImageHandler
 {
-    static readonly Color steel = Rgb(0x5D6B7A), paper = Rgb(0xE9E2D2), rust = Rgb(0xB5623C), ink = Rgb(0x14202E);
+    static readonly Color steel = FromRgb(0x5D6B7A), paper = FromRgb(0xE9E2D2), rust = FromRgb(0xB5623C), ink = FromRgb(0x14202E);
 
     static void DrawGlobe(SKCanvas canvas, string planet, float turn)
     {
@@ -49,19 +49,19 @@ sealed partial class ProductImageHandler
     {
         const string Glass =
             "M142 78 C142 150 192 168 192 196 C192 224 142 242 142 314 H258 C258 242 208 224 208 196 C208 168 258 150 258 78 Z";
-        var sand = Rgb(0xC4663A);
+        var sand = FromRgb(0xC4663A);
         DrawRoom(canvas);
         DrawShadow(canvas, 212, StandingHeight + 6, 210, 28);
         canvas.Line("M128 70 V320 M272 70 V320", 7, Shade(steel, -0.3f));
         canvas.Line("M126 70 V320 M270 70 V320", 2, Shade(steel, 0.4f));
-        canvas.Fill(Glass, Rgb(0x8FB8D6).WithAlpha(0.20f), Rgb(0x8FB8D6).WithAlpha(0.10f));
+        canvas.Fill(Glass, FromRgb(0x8FB8D6).WithAlpha(0.20f), FromRgb(0x8FB8D6).WithAlpha(0.10f));
         DrawClipped(canvas, Glass, () =>
         {
             FillRounded(canvas, "M140 128 C170 138 230 138 260 128 V190 H208 L200 200 L192 190 H140 Z", sand);
             FillRounded(canvas, "M136 320 V300 C168 296 186 270 200 262 C214 270 232 296 264 300 V320 Z", sand);
             canvas.Line("M200 196 V268", 2.4f, Shade(sand, 0.2f));
         });
-        canvas.Line(Glass, 2, Rgb(0xBFE0F5).WithAlpha(0.75f));
+        canvas.Line(Glass, 2, FromRgb(0xBFE0F5).WithAlpha(0.75f));
         canvas.Line("M156 88 C158 128 176 150 188 168 M156 306 C158 276 170 256 180 246", 4, Color.White.WithAlpha(0.35f),
             glow: 4);
         foreach (var y in new[] { 60, 314 })
@@ -98,16 +98,16 @@ sealed partial class ProductImageHandler
         canvas.Line("M274 44 V348", 5, Shade(cover, -0.6f));
         // The pencil next to the notebook.
         DrawDropShadow(canvas, "M318 70 H330 V320 L324 340 L318 320 Z", 8, 8, 6);
-        FillRounded(canvas, "M318 70 H330 V318 H318 Z", Rgb(0xE0B65C));
-        canvas.Fill("M318 318 H330 L324 342 Z", Rgb(0xE8D2A8));
+        FillRounded(canvas, "M318 70 H330 V318 H318 Z", FromRgb(0xE0B65C));
+        canvas.Fill("M318 318 H330 L324 342 Z", FromRgb(0xE8D2A8));
         canvas.Fill("M322 334 H326 L324 342 Z", ink);
     }
 
     static void DrawSeedTin(SKCanvas canvas)
     {
         const string Body = "M110 150 V312 A90 19 0 0 0 290 312 V150 Z";
-        var tin = Rgb(0x3F6B52);
-        var leaf = Rgb(0xCFE3B4);
+        var tin = FromRgb(0x3F6B52);
+        var leaf = FromRgb(0xCFE3B4);
         DrawRoom(canvas);
         DrawShadow(canvas, 212, StandingHeight + 2, 240, 32);
         FillRounded(canvas, Body, tin);
@@ -129,7 +129,7 @@ sealed partial class ProductImageHandler
     static void DrawDoormat(SKCanvas canvas)
     {
         const string Mat = "M70 150 H330 L372 300 H28 Z";
-        var fiber = Rgb(0x9A7446);
+        var fiber = FromRgb(0x9A7446);
         DrawRoom(canvas, table: 110);
         DrawDropShadow(canvas, Mat, 0, 12);
         canvas.Fill("M28 300 H372 V310 H28 Z", Shade(fiber, -0.6f));

@@ -28,7 +28,7 @@ sealed partial class ProductImageHandler
         ['U'] = "M0 0 V6 A4 4 0 0 0 8 6 V0",
     };
 
-    static Color Rgb(int value) => Color.FromBytes(value >> 16, value >> 8 & 255, value & 255);
+    static Color FromRgb(int value) => Color.FromBytes(value >> 16, value >> 8 & 255, value & 255);
 
     static Color Shade(Color color, float light) => Color.Lerp(color, light > 0 ? Color.White : Color.Black, Math.Abs(light));
 
@@ -36,15 +36,16 @@ sealed partial class ProductImageHandler
     /// <param name="table">The y coordinate of the table's far edge, or <see cref="PictureSize"/> to draw only a wall.</param>
     static void DrawRoom(SKCanvas canvas, float table = 300)
     {
-        DrawGlow(canvas, new(200, 150), 330, Rgb(0x2C4560), Rgb(0x0A111C), SKRect.Create(PictureSize, PictureSize));
+        DrawGlow(canvas, new(200, 150), 330, FromRgb(0x2C4560), FromRgb(0x0A111C), SKRect.Create(PictureSize, PictureSize));
         var middle = new SKPoint(200, float.Lerp(table, PictureSize, 0.45f));
-        DrawGlow(canvas, middle, 250, Rgb(0x3C566F), Rgb(0x0E1724), SKRect.Create(0, table, PictureSize, PictureSize - table));
+        DrawGlow(canvas, middle, 250, FromRgb(0x3C566F), FromRgb(0x0E1724),
+            SKRect.Create(0, table, PictureSize, PictureSize - table));
     }
 
-    static void DrawGlow(SKCanvas canvas, SKPoint middle, float reach, Color inside, Color outside, SKRect area)
+    static void DrawGlow(SKCanvas canvas, SKPoint middle, float radius, Color inside, Color outside, SKRect area)
     {
         SKColor[] colors = [inside.ToSKColor(), outside.ToSKColor()];
-        using var light = SKShader.CreateRadialGradient(middle, reach, colors, SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(middle, radius, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(area, paint);
     }
@@ -168,7 +169,7 @@ sealed partial class ProductImageHandler
         public SurfaceMap(string planet, int width)
         {
             var ground = Ground.Of(planet);
-            var relief = Relief.Map(ground.Landscape, width);
+            var relief = Relief.CreateMap(ground.Landscape, width);
             Width = width;
             heights = relief.GetGrayValues();
             colors = ground.Colors.Paint(relief).GetPixels();

@@ -10,22 +10,22 @@ sealed record Film(string Title, string World, Film.Place From, Film.Place To, F
     /// <summary>In degrees.</summary>
     public readonly record struct AngleRange(float From, float To);
 
-    static readonly List<Film> all = Table.Read<Film>("Films.txt"), left = [];
+    static readonly List<Film> allFilms = Table.Read<Film>("Films.txt"), unseenFilms = [];
 
     /// <summary>The captions, in the order in which they are shown. A governor tells the end of their biography.</summary>
     public string[] Captions => Speaker is { } speaker
         ? QVGovernor.GovernorForType(speaker).Biography().Split("\n\n")[^1..]
         : QVLocalization.stringForKey($"Film: {Title}").Split("\n\n");
 
-    public static Film Named(string title) => all.Find(film => film.Title == title)!;
+    public static Film Named(string title) => allFilms.Find(film => film.Title == title)!;
 
     /// <summary>Returns a random film. No film is repeated until the player has seen all of them.</summary>
     public static Film Next()
     {
-        if (left.Count == 0)
-            left.AddRange(all.shuffledArray());
-        var next = left[^1];
-        left.RemoveAt(left.Count - 1);
+        if (unseenFilms.Count == 0)
+            unseenFilms.AddRange(allFilms.shuffledArray());
+        var next = unseenFilms[^1];
+        unseenFilms.RemoveAt(unseenFilms.Count - 1);
         return next;
     }
 

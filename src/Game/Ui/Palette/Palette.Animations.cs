@@ -56,19 +56,19 @@ public sealed partial class Palette
     /// <param name="delay">
     /// The time before the animation starts, in seconds. 0 waits for the next frame, and null starts it immediately.
     /// </param>
-    /// <param name="begin">
+    /// <param name="createAnimation">
     /// Called after the delay. Returns the method that applies the progress of the animation, from 0 to 1.
     /// </param>
-    static void Animate(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end = null) =>
-        instance.StartCoroutine(RunAnimation(view, duration, delay, begin, end));
+    static void Animate(Node view, float duration, float? delay, Func<Action<float>> createAnimation, Action? end = null) =>
+        instance.StartCoroutine(RunAnimation(view, duration, delay, createAnimation, end));
 
-    static IEnumerator RunAnimation(Node view, float duration, float? delay, Func<Action<float>> begin, Action? end)
+    static IEnumerator RunAnimation(Node view, float duration, float? delay, Func<Action<float>> createAnimation, Action? end)
     {
         if (delay is { } seconds)
             yield return Wait.Seconds(seconds);
         if (!view.Exists()) yield break;
 
-        var showProgress = begin();
+        var showProgress = createAnimation();
         for (var elapsed = Time.Step; elapsed < duration; elapsed += Time.Step)
         {
             showProgress(elapsed / duration);

@@ -34,8 +34,8 @@ public sealed partial class PaletteTableCell
     /// <summary>Adds a square image at the left edge of the cell. In a grid, the image is centered instead.</summary>
     public void AddImage(Sprite? sprite)
     {
-        var side = Node.height() - 2 * Margin;
-        image = Palette.AddImage(Margin, Margin, side, side, Node, sprite);
+        var imageSize = Node.height() - 2 * Margin;
+        image = Palette.AddImage(Margin, Margin, imageSize, imageSize, Node, sprite);
         if (title != null)
             PlaceBesideImage(title, Node.width());
         if (subtitle != null)

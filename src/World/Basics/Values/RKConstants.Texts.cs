@@ -27,13 +27,13 @@ public static partial class RKConstants
     {
         if (number is < 0 or >= 4000) throw new ArgumentOutOfRangeException(nameof(number), "insert value betwheen 1 and 3999");
         var numeral = "";
-        var rest = number;
+        var remainder = number;
         foreach (var (value, letters) in romanNumerals)
         {
-            while (rest >= value)
+            while (remainder >= value)
             {
                 numeral += letters;
-                rest -= value;
+                remainder -= value;
             }
         }
         return numeral;
@@ -59,14 +59,14 @@ public static partial class RKConstants
 
         var isClock = style is not (RKDurationStringStyle.English or RKDurationStringStyle.Abbreviated);
         var parts = new List<string>();
-        var rest = seconds;
+        var remainder = seconds;
         foreach (var unit in durationUnits)
         {
             var isUsed = unit.Seconds == 1 || seconds > unit.Seconds;
             if (!isUsed) continue;
 
-            var count = rest / unit.Seconds;
-            rest %= unit.Seconds;
+            var count = remainder / unit.Seconds;
+            remainder %= unit.Seconds;
             var isHidden = count == 0 && hideZeroes && !isClock;
             if (!isHidden)
                 parts.Add(FormatUnit(count, unit, style));

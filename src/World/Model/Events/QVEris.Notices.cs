@@ -64,16 +64,17 @@ public sealed partial class QVEris
     /// <summary>Creates a notice that asks the player to choose one of two or three options.</summary>
     /// <param name="title">The key of the title, which is also the name of the story.</param>
     /// <param name="values">The values for the placeholders of the story.</param>
-    static Notice Ask(string title, string?[] values, Option yes, Option no, Option? neither = null) =>
-        AskTranslated(Translate(title), GetStory(title, values), yes, no, neither);
+    static Notice Ask(string title, string?[] values, Option yes, Option no, Option? thirdAnswer = null) =>
+        AskTranslated(Translate(title), GetStory(title, values), yes, no, thirdAnswer);
 
     /// <summary>Creates a notice that asks the player to choose one of two or three options.</summary>
     /// <param name="title">In the player's language, like the story.</param>
-    static Notice AskTranslated(string title, string story, Option yes, Option no, Option? neither = null) =>
-        new Question(title, story, yes, no, neither).CreateNotice();
+    static Notice AskTranslated(string title, string story, Option yes, Option no, Option? thirdAnswer = null) =>
+        new Question(title, story, yes, no, thirdAnswer).CreateNotice();
 
     /// <summary>Creates a notice that stays open until the player gives one of these answers.</summary>
-    static Notice CreateQuestionNotice(string title, string story, string icon, Answer yes, Answer? no, Answer? neither = null) =>
+    static Notice CreateQuestionNotice(string title, string story, string icon, Answer yes, Answer? no,
+        Answer? thirdAnswer = null) =>
         new(title, story)
         {
             Icon = icon,
@@ -82,7 +83,7 @@ public sealed partial class QVEris
             HasNoDefaultAnswer = true,
             Yes = yes,
             No = no,
-            Cancel = neither,
+            Cancel = thirdAnswer,
         };
 
     /// <summary>Shows the outcome of a decision in a message of its own, and returns its text.</summary>

@@ -40,10 +40,10 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     {
         for (var i = 0; i < roster.Count; i++)
         {
-            if (oldGovernors.Find(other => other.type == roster[i].type) is { } old)
+            if (oldGovernors.Find(other => other.type == roster[i].type) is { } oldGovernor)
             {
-                Records.Copy(roster[i], old);
-                roster[i] = old;
+                Records.Copy(roster[i], oldGovernor);
+                roster[i] = oldGovernor;
             }
         }
     }
@@ -55,5 +55,5 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
         roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
 
-    static T Setting<T>(string key, T otherwise) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, otherwise);
+    static T Setting<T>(string key, T fallback) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, fallback);
 }

@@ -30,7 +30,7 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         return $"{name}.png";
     }
 
-    public Texture Height => Find("Height", () => Relief.Map(ground.Landscape));
+    public Texture Height => Find("Height", () => Relief.CreateMap(ground.Landscape));
     public Texture Diffuse => Find("Diffuse", () => ground.Colors.Paint(Height));
 
     public Texture NormalOf(Texture heights) => Find("Normal", () => NormalMaps.Of(heights));

@@ -27,20 +27,20 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
     }
 
     /// <param name="degrees">The size of the landform, or of the largest one if there are several.</param>
-    public static IEnumerable<Landform> Make(Landform.Kind kind, float degrees, float height, Placement? where,
+    public static IEnumerable<Landform> Make(Landform.Kind kind, float degrees, float height, Placement? placement,
         SeededRandom random)
     {
         var size = degrees * Degree;
-        if (where is { Count: > 0 })
+        if (placement is { Count: > 0 })
         {
             var minSize = kind == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2;
-            return Scatter(kind, where.Count, minSize, size, height, random);
+            return Scatter(kind, placement.Count, minSize, size, height, random);
         }
-        var outline = where switch
+        var outline = placement switch
         {
             null => null,
-            { Radius: > 0 } => new Outline(where.Places, radius: where.Radius),
-            _ => new Outline(where.Places, kind.IsArea),
+            { Radius: > 0 } => new Outline(placement.Places, radius: placement.Radius),
+            _ => new Outline(placement.Places, kind.IsArea),
         };
         return [new(kind, size, height, outline, CreateNoise(random))];
     }
@@ -103,7 +103,7 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
         return [.. points];
     }
 
-    static SphereNoise CreateNoise(SeededRandom chance) => new(chance.Integer(0, int.MaxValue));
+    static SphereNoise CreateNoise(SeededRandom random) => new(random.Integer(0, int.MaxValue));
 
     /// <summary>
     /// Returns the cosine and sine of an angle. They are calculated in double precision, so that the last digit, which differs

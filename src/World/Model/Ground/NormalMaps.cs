@@ -35,14 +35,14 @@ public static class NormalMaps
             {
                 var right = At(row + (x + width - 1) % width) - At(row + (x + 1) % width);
                 var up = At(below + x) - At(above + x);
-                pixels[x] = new(Lean(right), Lean(up), blue?.Invoke(row + x) ?? 255);
+                pixels[x] = new(ToSlopeByte(right), ToSlopeByte(up), blue?.Invoke(row + x) ?? 255);
             }
         });
         return map;
 
         float At(int index) => float.CreateTruncating(heights[index]);
 
-        byte Lean(float step) => (byte)(127.5f + 127.5f * step / (MathF.Abs(step) + 2 * steepness) + 0.5f);
+        byte ToSlopeByte(float step) => (byte)(127.5f + 127.5f * step / (MathF.Abs(step) + 2 * steepness) + 0.5f);
     }
 
     /// <summary>

@@ -24,20 +24,20 @@ public static class PlanetTextures
     /// <summary>The method that makes each texture, and its full width in pixels.</summary>
     static readonly Dictionary<string, (int Width, Func<int, Texture> Make)> table = new()
     {
-        ["Clouds_Hires"] = (4096, Sky),
-        [Overcast] = (1024, width => Tinted(width, Swirls, new(150, 118, 84), new(238, 222, 196))),
-        ["Planet_Venus_Clouds"] = (1024, width => Tinted(width, Swirls, new(196, 150, 84), new(250, 236, 200))),
-        ["Planet_Titan_Clouds"] = (1024, width => Tinted(width, Haze, new(176, 108, 36), new(232, 168, 78))),
-        ["Planet_Aja_Clouds"] = (1024, width => Tinted(width, Storms, new(112, 118, 70), new(226, 220, 168))),
-        ["Planet_Ostara_Clouds"] = (1024, width => Tinted(width, Bands, new(138, 84, 128), new(246, 206, 214))),
-        ["Planet_Dania_Clouds"] = (1024, width => Tinted(width, Storms, new(120, 134, 156), new(240, 244, 250))),
-        ["Planet_Ragnarok_Clouds"] = (1024, width => Tinted(width, Storms, new(58, 26, 22), new(196, 120, 78))),
-        ["oceans_normal"] = (1024, width => Gray(width, Waves)),
-        ["ice_base"] = (2048, width => Gray(width, Ice)),
-        ["HumidityMap"] = (1024, width => Gray(width, Humidity)),
+        ["Clouds_Hires"] = (4096, CreateSky),
+        [Overcast] = (1024, width => CreateTinted(width, GetSwirls, new(150, 118, 84), new(238, 222, 196))),
+        ["Planet_Venus_Clouds"] = (1024, width => CreateTinted(width, GetSwirls, new(196, 150, 84), new(250, 236, 200))),
+        ["Planet_Titan_Clouds"] = (1024, width => CreateTinted(width, GetHaze, new(176, 108, 36), new(232, 168, 78))),
+        ["Planet_Aja_Clouds"] = (1024, width => CreateTinted(width, GetStorms, new(112, 118, 70), new(226, 220, 168))),
+        ["Planet_Ostara_Clouds"] = (1024, width => CreateTinted(width, GetBands, new(138, 84, 128), new(246, 206, 214))),
+        ["Planet_Dania_Clouds"] = (1024, width => CreateTinted(width, GetStorms, new(120, 134, 156), new(240, 244, 250))),
+        ["Planet_Ragnarok_Clouds"] = (1024, width => CreateTinted(width, GetStorms, new(58, 26, 22), new(196, 120, 78))),
+        ["oceans_normal"] = (1024, width => CreateGray(width, GetWaves)),
+        ["ice_base"] = (2048, width => CreateGray(width, GetIce)),
+        ["HumidityMap"] = (1024, width => CreateGray(width, GetHumidity)),
         ["CityLights"] = (2048, CityLights.Map),
-        ["Grain_Rocks"] = (1024, width => Grain(width, craters: 0)),
-        ["Grain_Craters"] = (1024, width => Grain(width, craters: 5000)),
+        ["Grain_Rocks"] = (1024, width => CreateGrain(width, craters: 0)),
+        ["Grain_Craters"] = (1024, width => CreateGrain(width, craters: 5000)),
     };
 
     public static void AddAll()
@@ -52,9 +52,9 @@ public static class PlanetTextures
     public static Texture Get(string name) => made.Get(name, () => table[name].Make(table[name].Width));
 
     /// <summary>Returns a small version of a texture, which is quick to make.</summary>
-    public static Texture Sketch(string name) => made.Get(name + " in small", () => table[name].Make(SketchWidth));
+    public static Texture GetSketch(string name) => made.Get(name + " in small", () => table[name].Make(SketchWidth));
 
-    static Texture Gray(int width, Func<Points, Vector<float>> level)
+    static Texture CreateGray(int width, Func<Points, Vector<float>> level)
     {
         var map = new Texture(width, width / 2, gray: true);
         map.SetGrayValues(SphereNoise.Map(width, level));
@@ -64,13 +64,13 @@ public static class PlanetTextures
     /// <summary>
     /// Returns the texture of the clouds. Blue is their thickness, and red and green are the slope of their surface.
     /// </summary>
-    static Texture Sky(int width)
+    static Texture CreateSky(int width)
     {
-        var thickness = SphereNoise.Map(width, Clouds);
+        var thickness = SphereNoise.Map(width, GetCloudCover);
         return NormalMaps.Of(thickness, width, 20f * 4096 / width, index => thickness[index]);
     }
 
-    static Texture Tinted(int width, Func<Points, Vector<float>> getLevel, SKColor dark, SKColor bright)
+    static Texture CreateTinted(int width, Func<Points, Vector<float>> getLevel, SKColor dark, SKColor bright)
     {
         var map = new Texture(width, width / 2);
         map.SetPixels(Array.ConvertAll(SphereNoise.Map(width, getLevel), GetColor));
@@ -87,13 +87,13 @@ public static class PlanetTextures
     /// and thinnest in between.
     /// </summary>
     [MethodImpl(Optimized)]
-    static Vector<float> Clouds(Points p)
+    static Vector<float> GetCloudCover(Points p)
     {
         var up = Vector.Abs(p.Y - one * 0.06f);
         var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.36f) * 4.5f);
         var stirred = Stir(p) * new Vector3(1.6f, 2.6f, 1.6f);
-        var cover = first.Fractal(stirred * 1.3f + Bend(stirred) * new Vector3(0.9f, 0.4f, 0.9f) + away, 6, 0.62f);
-        cover += second.Fractal(p * 46 + Bend(p * 9) * 2, 6, 0.66f) * 0.15f; // small clouds aren't stretched by the wind
+        var cover = first.Fractal(stirred * 1.3f + GetBend(stirred) * new Vector3(0.9f, 0.4f, 0.9f) + away, 6, 0.62f);
+        cover += second.Fractal(p * 46 + GetBend(p * 9) * 2, 6, 0.66f) * 0.15f; // small clouds aren't stretched by the wind
         var dense = Vector.Max(Vector<float>.Zero, cover * 2.6f + one * 0.36f - dry * 0.36f);
         return dense * dense * 1.12f / (dense * dense + dense * 0.35f + one * 0.36f);
     }
@@ -139,46 +139,46 @@ public static class PlanetTextures
     }
 
     [MethodImpl(Optimized)]
-    static Vector<float> Swirls(Points p)
+    static Vector<float> GetSwirls(Points p)
     {
-        var flow = p * new Vector3(1.1f, 4.2f, 1.1f) + Bend(p * 1.2f) * new Vector3(1.1f, 1.3f, 1.1f);
+        var flow = p * new Vector3(1.1f, 4.2f, 1.1f) + GetBend(p * 1.2f) * new Vector3(1.1f, 1.3f, 1.1f);
         return one * 0.55f + first.Fractal(flow, 7, 0.55f) * 0.5f;
     }
 
     [MethodImpl(Optimized)]
-    static Vector<float> Storms(Points p)
+    static Vector<float> GetStorms(Points p)
     {
         var flow = Stir(Stir(p)) * new Vector3(1.6f, 2.6f, 1.6f);
-        return one * 0.55f + second.Fractal(flow + Bend(flow) * 0.8f, 8, 0.62f) * 0.6f;
+        return one * 0.55f + second.Fractal(flow + GetBend(flow) * 0.8f, 8, 0.62f) * 0.6f;
     }
 
     [MethodImpl(Optimized)]
-    static Vector<float> Bands(Points p)
+    static Vector<float> GetBands(Points p)
     {
-        var flow = p * new Vector3(0.8f, 7, 0.8f) + Bend(p * 2.4f) * new Vector3(0.6f, 0.9f, 0.6f);
+        var flow = p * new Vector3(0.8f, 7, 0.8f) + GetBend(p * 2.4f) * new Vector3(0.6f, 0.9f, 0.6f);
         return one * 0.5f + second.Fractal(flow, 7, 0.58f) * 0.55f;
     }
 
     [MethodImpl(Optimized)]
-    static Vector<float> Haze(Points p) =>
+    static Vector<float> GetHaze(Points p) =>
         one * 0.5f + p.Y * 0.22f + first.Fractal(p * new Vector3(0.7f, 6, 0.7f), 4, 0.5f) * 0.14f;
 
     /// <summary>Returns how much sunlight the sea reflects, which is less where wind has made it rough.</summary>
     [MethodImpl(Optimized)]
-    static Vector<float> Waves(Points p)
+    static Vector<float> GetWaves(Points p)
     {
         var wind = p * new Vector3(5, 11, 5);
-        return one * 0.5f + first.Fractal(wind + Bend(wind * 0.4f) * 1.4f, 6, 0.6f) * 0.7f;
+        return one * 0.5f + first.Fractal(wind + GetBend(wind * 0.4f) * 1.4f, 6, 0.6f) * 0.7f;
     }
 
     /// <summary>Returns when a point freezes, as the share of the world that is covered with ice by then.</summary>
     [MethodImpl(Optimized)]
-    static Vector<float> Ice(Points p) =>
-        one - Vector.Abs(p.Y) + first.Fractal(p * 3.2f + Bend(p * 2) * 0.3f, 7, 0.6f) * 0.13f;
+    static Vector<float> GetIce(Points p) =>
+        one - Vector.Abs(p.Y) + first.Fractal(p * 3.2f + GetBend(p * 2) * 0.3f, 7, 0.6f) * 0.13f;
 
     /// <summary>Returns the humidity of the ground, which is lowest at about 25 degrees north and south.</summary>
     [MethodImpl(Optimized)]
-    static Vector<float> Humidity(Points p)
+    static Vector<float> GetHumidity(Points p)
     {
         var up = Vector.Abs(p.Y);
         var dry = Vector.Max(Vector<float>.Zero, one - Vector.Abs(up - one * 0.42f) * 5);
@@ -186,11 +186,11 @@ public static class PlanetTextures
     }
 
     [MethodImpl(Optimized)]
-    static Points Bend(Points p) =>
+    static Points GetBend(Points p) =>
         new(second.Fractal(p, 2), second.Fractal(p + away, 2), second.Fractal(p + new Vector3(5, 11, 3), 2));
 
     /// <summary>Returns a tile of rocky ground with a number of craters.</summary>
-    static Texture Grain(int width, int craters)
+    static Texture CreateGrain(int width, int craters)
     {
         var heights = new float[width * width];
         var columns = Array.ConvertAll([.. Enumerable.Range(0, width)], x => x / (float)width);

@@ -7,7 +7,7 @@ public static partial class Relief
 {
     public const int MapWidth = 2048;
 
-    static float[] Heights(Landscape landscape, int width)
+    static float[] CalculateHeights(Landscape landscape, int width)
     {
         var map = new float[width * width / 2];
         SphereMap.ForEach(width, landscape.Landforms, landscape.Wander, (index, in spot, near) =>
@@ -16,23 +16,23 @@ public static partial class Relief
             foreach (var landform in near)
                 ground = landform.Shape(ground, spot);
             ground = (ground - new Vector<float>(landscape.Lowest)) * (1 / landscape.Range);
-            (Vector<float>.One - Bounded(Vector<float>.One - Bounded(ground))).CopyTo(map, index);
+            (Vector<float>.One - LimitHeight(Vector<float>.One - LimitHeight(ground))).CopyTo(map, index);
         });
         return map;
     }
 
     /// <summary>Compresses heights close to 0. Deep ground approaches 0, but never falls below it.</summary>
-    static Vector<float> Bounded(Vector<float> height)
+    static Vector<float> LimitHeight(Vector<float> height)
     {
         var low = new Vector<float>(0.08f);
         return Vector.ConditionalSelect(Vector.LessThan(height, low), low * low / (low * 2 - height), height);
     }
 
     /// <summary>Returns a height map, where lighter gray is higher.</summary>
-    public static Texture Map(Landscape landscape, int width = MapWidth)
+    public static Texture CreateMap(Landscape landscape, int width = MapWidth)
     {
         var map = new Texture(width, width / 2, gray: true);
-        map.SetGrayValues(Array.ConvertAll(Heights(landscape, width), height => (byte)(height * 255 + 0.5f)));
+        map.SetGrayValues(Array.ConvertAll(CalculateHeights(landscape, width), height => (byte)(height * 255 + 0.5f)));
         return map;
     }
 }

@@ -35,8 +35,8 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     /// <summary>Returns the colors of a world, or null if it isn't in the tables.</summary>
     public static SurfaceLayers? Of(string planetName)
     {
-        if (!Ground.Known.TryGetValue(planetName, out var figures)) return null;
-        return Read(ground, figures.Like ?? planetName, figures.Rocks, figures.Craters);
+        if (!Ground.Known.TryGetValue(planetName, out var settings)) return null;
+        return Read(ground, settings.Like ?? planetName, settings.Rocks, settings.Craters);
     }
 
     public static SurfaceLayers? ForHumidity(string planetName) => Read(humidity, planetName);

@@ -73,13 +73,13 @@ public sealed partial class QVOrganism
     /// <summary>
     /// Returns the average score of heat, pressure, oxygen, and water, or 0 if the species can't survive one of them.
     /// </summary>
-    /// <param name="figures">The four values, in this order.</param>
-    internal double ToleranceScore(ReadOnlySpan<double> figures)
+    /// <param name="values">The four values, in this order.</param>
+    internal double ToleranceScore(ReadOnlySpan<double> values)
     {
         var sum = 0.0;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
-            var score = ToleranceScore(GetTolerance(zone), figures[(int)zone]);
+            var score = ToleranceScore(GetTolerance(zone), values[(int)zone]);
             if (!(score > 0)) return 0; // also if the score is NaN
             sum += score;
         }

@@ -58,7 +58,7 @@ public sealed partial class QVMission
     {
         if (isComplete) return 1;
 
-        var wholeWay = successThreshold - beginningThreshold;
+        var total = successThreshold - beginningThreshold;
         return missionType switch
         {
             // The world sets the beginning of these missions to 1 when their research is finished.
@@ -66,8 +66,8 @@ public sealed partial class QVMission
             ConstructSatellite => Value,
             ResearchFacility => 0,
             // If the growth rate changes its sign, it moves away from the goal again.
-            _ when IsForStability && wholeWay != 0 => Math.Max(0, 1 - Math.Abs((Value - successThreshold) / wholeWay)),
-            _ => Math.Max(0, GetShare(Value - beginningThreshold, wholeWay)),
+            _ when IsForStability && total != 0 => Math.Max(0, 1 - Math.Abs((Value - successThreshold) / total)),
+            _ => Math.Max(0, GetShare(Value - beginningThreshold, total)),
         };
     }
 
@@ -87,9 +87,9 @@ public sealed partial class QVMission
     }
 
     /// <summary>Returns the share of the whole way that is done. If the whole way is 0, any progress counts as 1.</summary>
-    static double GetShare(double way, double wholeWay)
+    static double GetShare(double progress, double total)
     {
-        if (wholeWay != 0) return way / wholeWay;
-        return way > 0 ? 1 : 0;
+        if (total != 0) return progress / total;
+        return progress > 0 ? 1 : 0;
     }
 }

@@ -121,5 +121,5 @@ public sealed class AdManager
         return QVArchiver.LoadInt(QVConstants.QVFastForwardVideosWatchedToday);
     }
 
-    public static int Setting(string key, int otherwise) => NXUtils.GetValue(VNRemoteResources.Instance.Ads, key, otherwise);
+    public static int Setting(string key, int fallback) => NXUtils.GetValue(VNRemoteResources.Instance.Ads, key, fallback);
 }

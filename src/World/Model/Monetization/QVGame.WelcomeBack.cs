@@ -120,13 +120,14 @@ public sealed partial class QVGame
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
         var buyTitle = QVLocalization.stringForKey("%@ OP for %@x", Numbers.Format(price), FormatFactor(pointsFactor));
         var buy = new Answer(buyTitle, MultiplyForPoints);
-        var watch = new Answer(QVLocalization.stringForKey("Transmission for %@x", FormatFactor(adFactor)), MultiplyForVideo);
+        var watchVideo = new Answer(QVLocalization.stringForKey("Transmission for %@x", FormatFactor(adFactor)),
+            MultiplyForVideo);
         notice.Yes = collect;
         if (options == "both" && hasAd)
         {
             notice.Cancel = collect;
             notice.No = buy;
-            notice.Yes = watch;
+            notice.Yes = watchVideo;
         }
         else if (options is "op" or "both")
         {
@@ -134,7 +135,7 @@ public sealed partial class QVGame
         }
         else if (options == "ad" && hasAd)
         {
-            notice.No = watch;
+            notice.No = watchVideo;
         }
 
         static string FormatFactor(float factor)

@@ -6,7 +6,7 @@ namespace Verdanova.World;
 /// <param name="Variable">The name of a remote variable that can switch the page off.</param>
 public sealed record SocialPage(string Title, string Icon, string Page, string Taken, string Variable, string? Note = null)
 {
-    static readonly List<SocialPage> all = Table.Read<SocialPage>("SocialPages.txt");
+    static readonly List<SocialPage> allPages = Table.Read<SocialPage>("SocialPages.txt");
 
     public static int Points => NXUtils.GetValue(VNRemoteResources.Instance.Store, "social_media_op_reward", 0);
 
@@ -18,7 +18,7 @@ public sealed record SocialPage(string Title, string Icon, string Page, string T
     public static List<SocialPage> Unvisited()
     {
         var hasPlayed = QVArchiver.CountGames() > 1;
-        return all.FindAll(page => (hasPlayed || page.IsAboutGame) && page.CanBeVisited);
+        return allPages.FindAll(page => (hasPlayed || page.IsAboutGame) && page.CanBeVisited);
     }
 
     bool IsAboutGame => Page.StartsWith("Verdanova", StringComparison.Ordinal);

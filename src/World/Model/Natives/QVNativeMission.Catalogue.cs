@@ -54,10 +54,10 @@ public sealed partial class QVNativeMission
             SetSuccessEffect(effect, amount);
         foreach (var (effect, amount) in plan.Failure)
             SetFailureEffect(effect, amount);
-        var target = Adapt(plan.Operation, village);
-        description = Text($"Plan: {titleKey}", Names(plan.Operation, village, target));
-        resultSuccess = Text(GetSuccessTextID(), village.name, target?.name);
-        resultFailure = Text($"Failure: {titleKey}", village.name, target?.name);
+        var target = AdaptTo(plan.Operation, village);
+        description = GetText($"Plan: {titleKey}", GetNames(plan.Operation, village, target));
+        resultSuccess = GetText(GetSuccessTextID(), village.name, target?.name);
+        resultFailure = GetText($"Failure: {titleKey}", village.name, target?.name);
     }
 
     /// <summary>Returns the chance of success in percent.</summary>
@@ -75,8 +75,8 @@ public sealed partial class QVNativeMission
     /// </summary>
     string GetSuccessTextID()
     {
-        var unwelcome = $"Unwelcome: {titleKey}";
-        if (successHappiness < 0 && LanguageTables.Has(unwelcome)) return unwelcome;
+        var unwelcomeKey = $"Unwelcome: {titleKey}";
+        if (successHappiness < 0 && LanguageTables.Has(unwelcomeKey)) return unwelcomeKey;
         var alternative = $"Again: {titleKey}";
         return LanguageTables.Has(alternative) && CountSuccesses() % 2 == 1 ? alternative : $"Success: {titleKey}";
     }
@@ -182,7 +182,7 @@ public sealed partial class QVNativeMission
 
     /// <summary>Adapts the chance, the price, and the results of the mission to the village.</summary>
     /// <returns>The second village that the mission involves, or null if there is none.</returns>
-    QVVillage? Adapt(Operation operation, QVVillage village)
+    QVVillage? AdaptTo(Operation operation, QVVillage village)
     {
         var natives = QVGame.Current.natives;
         var people = (float)village.population;
@@ -252,7 +252,7 @@ public sealed partial class QVNativeMission
     static int ToPeople(double number) => (int)Math.Min(number, int.MaxValue);
 
     /// <summary>Returns the values for the placeholders of the description.</summary>
-    static string?[] Names(Operation operation, QVVillage village, QVVillage? target)
+    static string?[] GetNames(Operation operation, QVVillage village, QVVillage? target)
     {
         var planet = QVGame.Current.WorldNameInSentence();
         var level = village.techLevel;
@@ -274,7 +274,7 @@ public sealed partial class QVNativeMission
     /// Returns a text in the player's language, with as many of the names as it has placeholders. Empty if there is no such text,
     /// for example about the failure of a mission that can't fail.
     /// </summary>
-    static string Text(string id, params string?[] names)
+    static string GetText(string id, params string?[] names)
     {
         if (!LanguageTables.Has(id)) return "";
         var placeholders = LanguageTables.GetEnglish(id).Split("%@").Length - 1;

@@ -99,7 +99,8 @@ public sealed partial class QVNativeMission
         Set(ref village.hasTradeTreaty, addsTradeTreaty, false);
         Set(ref village.hasPlague, addsPlague, removesPlague);
 
-        static void Set(ref bool condition, bool begins, bool ends) => condition = (condition || begins) && !ends;
+        static void Set(ref bool condition, bool isBeginning, bool isEnding) =>
+            condition = (condition || isBeginning) && !isEnding;
     }
 
     void Fail(QVVillage village)

@@ -94,6 +94,6 @@ public sealed partial class QVNativeMission
 
     static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
 
-    static string? Change(double amount, string text, params string?[] whose) =>
-        amount == 0 ? null : QVLocalization.stringForKey(text, [QVConstants.QVAddPlusIfNecessary(amount), .. whose]);
+    static string? Change(double amount, string text, params string?[] names) =>
+        amount == 0 ? null : QVLocalization.stringForKey(text, [QVConstants.QVAddPlusIfNecessary(amount), .. names]);
 }

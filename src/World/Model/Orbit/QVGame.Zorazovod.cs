@@ -118,8 +118,8 @@ public sealed partial class QVGame
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            var newcomers = city.population + GetRandomShare(city.population);
-            city.changePopulation(newcomers);
+            var immigrants = city.population + GetRandomShare(city.population);
+            city.changePopulation(immigrants);
         }
         return QVEris.GetStory("Metuurein");
     }

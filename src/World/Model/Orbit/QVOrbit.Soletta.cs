@@ -155,9 +155,9 @@ public sealed partial class QVOrbit
     /// <summary>Removes the separators between groups of digits, as in "250,000", "250.000", or "250 000".</summary>
     static string RemoveSeparators(string number)
     {
-        return string.Concat(number.Where(static mark => !IsSeparator(mark)));
+        return string.Concat(number.Where(static character => !IsSeparator(character)));
 
-        static bool IsSeparator(char mark) => mark is ',' or '.' || char.IsWhiteSpace(mark);
+        static bool IsSeparator(char character) => character is ',' or '.' || char.IsWhiteSpace(character);
     }
 
     static void ShowInputError(string textKey)

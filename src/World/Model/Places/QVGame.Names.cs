@@ -48,16 +48,16 @@ public sealed partial class QVGame
     /// <param name="formerLanguage">
     /// The language of the current names. If it is empty, because an old save doesn't contain it, all languages are searched.
     /// </param>
-    internal static void Translate<T>(string formerLanguage, IEnumerable<string> texts, IReadOnlyCollection<T> bearers,
+    internal static void Translate<T>(string formerLanguage, IEnumerable<string> texts, IReadOnlyCollection<T> places,
         Func<T, string> getName, Action<T, string> rename)
     {
         foreach (var text in texts)
         {
             var newName = QVLocalization.stringForKey(text);
-            var isTaken = bearers.Any(bearer => getName(bearer) == newName);
+            var isTaken = places.Any(place => getName(place) == newName);
             if (isTaken) continue;
 
-            var namesake = bearers.FirstOrDefault(bearer => IsTranslation(getName(bearer), text));
+            var namesake = places.FirstOrDefault(place => IsTranslation(getName(place), text));
             if (namesake != null)
                 rename(namesake, newName);
         }

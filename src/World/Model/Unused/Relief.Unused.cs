@@ -7,5 +7,6 @@ public static partial class Relief
     /// high, and is the same on every machine.
     /// </summary>
     /// <param name="width">A power of 2, and at least 64. Small maps are much faster.</param>
-    public static float[] Heights(string planetName, int width = MapWidth) => Heights(Landscape.Of(planetName), width);
+    public static float[] CalculateHeights(string planetName, int width = MapWidth) =>
+        CalculateHeights(Landscape.Of(planetName), width);
 }

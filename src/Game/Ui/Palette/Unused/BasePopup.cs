@@ -34,9 +34,9 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
         Palette.SetToRect(new(0, 0, screen.X, screen.Y), Node);
         background = AddImage("Background", Node, new(0, 0, screen.X, screen.Y), Color.Black.WithAlpha(0.5f));
         background.Node.Add<PopupShade>();
-        var beside = background.Node.Add<Button>();
-        beside.Transition = Transition.None;
-        beside.Tapped += () => dismissPopup(true, false);
+        var dismissButton = background.Node.Add<Button>();
+        dismissButton.Transition = Transition.None;
+        dismissButton.Tapped += () => dismissPopup(true, false);
         shown = Time.Now;
         Keyboard.Focus = null; // views behind the popup no longer receive keys
         display = AddImage("Display", Node, new(x, y, width, height), theme.backgroundColor);

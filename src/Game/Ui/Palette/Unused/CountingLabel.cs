@@ -30,9 +30,9 @@ public sealed class CountingLabel : Label
     protected override void OnFrame()
     {
         if (!shouldRefresh) return;
-        var way = finalValue - startingValue;
-        var next = duration > 0 ? (float)(currentValue + way * Time.Step / duration) : finalValue;
-        shouldRefresh = way > 0 ? next < finalValue : next > finalValue && way < 0;
+        var difference = finalValue - startingValue;
+        var next = duration > 0 ? (float)(currentValue + difference * Time.Step / duration) : finalValue;
+        shouldRefresh = difference > 0 ? next < finalValue : next > finalValue && difference < 0;
         currentValue = shouldRefresh ? next : finalValue;
         var number = Math.Round(currentValue);
         if (shown == number) return;

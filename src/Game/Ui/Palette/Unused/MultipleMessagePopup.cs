@@ -14,7 +14,7 @@ public sealed class MultipleMessagePopup : BasePopup
     public Action? completionBlock;
 
     MultipleMessages speech = null!;
-    Rect room;
+    Rect textArea;
 
     public void Init(float x, float y, float width, float height, IEnumerable<string> entries, Sprite? sprite)
     {
@@ -27,8 +27,8 @@ public sealed class MultipleMessagePopup : BasePopup
             imageView = Palette.AddImage(Margin, Margin, side, side, display.Node, sprite);
             left = imageView.Node.Right() + Margin;
         }
-        room = new(left, Margin + HintHeight, width - left - Margin, height - 2 * Margin - HintHeight);
-        summary = Palette.AddText(0, 0, room.Width, room.Height, display.Node, "", Alignment.UpperLeft);
+        textArea = new(left, Margin + HintHeight, width - left - Margin, height - 2 * Margin - HintHeight);
+        summary = Palette.AddText(0, 0, textArea.Width, textArea.Height, display.Node, "", Alignment.UpperLeft);
         summary.Node.Name = "summary";
 
         background.Color = Color.Clear;
@@ -47,10 +47,10 @@ public sealed class MultipleMessagePopup : BasePopup
     /// <summary>Places the text so that it is vertically centered once all of it has been typed.</summary>
     void MakeRoom()
     {
-        Palette.SetToRect(room, summary!.Node);
+        Palette.SetToRect(textArea, summary!.Node);
         summary.SetToBestFit(true, (int)TextSize);
         summary.Size = summary.BestFitMax = summary.FittedSize;
-        summary.Node.SetHeight((room.Height + summary.PreferredHeight) / 2);
+        summary.Node.SetHeight((textArea.Height + summary.PreferredHeight) / 2);
     }
 
     void End()

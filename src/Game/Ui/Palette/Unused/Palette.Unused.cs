@@ -202,7 +202,7 @@ public sealed partial class Palette
 
     public static InputField AddInputField(float x, float y, float width, float height, Node? parent = null)
     {
-        var field = GlassTheme.InputField(parent ?? GetSafeArea(), "Enter text...");
+        var field = GlassTheme.AddInputField(parent ?? GetSafeArea(), "Enter text...");
         SetToRect(new(x, y, width, height), field.Node);
         var hint = (Label)field.Placeholder!;
         hint.Color = new(0.5f, 0.5f, 0.5f);

@@ -44,14 +44,14 @@ public class ProgressBar : Component
 
     public void AddIcon(Sprite? sprite)
     {
-        var room = Inside();
-        icon = Palette.AddImage(room.X, room.Y, room.Width, room.Height, Node, sprite);
+        var innerArea = Inside();
+        icon = Palette.AddImage(innerArea.X, innerArea.Y, innerArea.Width, innerArea.Height, Node, sprite);
     }
 
     public void AddLabel(string text)
     {
-        var room = Inside();
-        label = Palette.AddText(room.X, room.Y, room.Width, room.Height, Node, text);
+        var innerArea = Inside();
+        label = Palette.AddText(innerArea.X, innerArea.Y, innerArea.Width, innerArea.Height, Node, text);
     }
 
     /// <summary>

@@ -24,10 +24,10 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
         const string OpenAbove = "M2.1 0 H75.9 V66.4 L39 87.8 L2.1 66.4 Z";
         var hair = person.BackHair.Concat(person.FrontHair);
         var top = hair.Select(static shape => CreatePath(shape).Bounds.Top).Append(-35).Min() - 1;
-        var figure = new PersonPainter(canvas, person, light);
-        Within(Hexagon, () => figure.Draw(person.Behind));
-        Within(OpenAbove, figure.DrawPerson);
-        Within(Hexagon, () => figure.Draw(person.Front));
+        var painter = new PersonPainter(canvas, person, light);
+        Within(Hexagon, () => painter.Draw(person.Behind));
+        Within(OpenAbove, painter.DrawPerson);
+        Within(Hexagon, () => painter.Draw(person.Front));
 
         void Within(string window, Action draw)
         {
