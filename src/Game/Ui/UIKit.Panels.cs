@@ -66,6 +66,9 @@ public static partial class UIKit
         label.Color = SecondaryTextColor;
     }
 
+    /// <summary>Adds a button with a text.</summary>
+    /// <param name="frame">The position and size, in units from the upper-left corner of the parent.</param>
+    /// <param name="title">The text, in the player's language.</param>
     public static RKButton AddTextButton(Node parent, Rect frame, string title, Action? tapped, float size = 16)
     {
         var view = addQVButton(frame.X, frame.Y, frame.Width, frame.Height, parent);

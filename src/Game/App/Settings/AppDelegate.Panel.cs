@@ -135,6 +135,7 @@ public sealed partial class AppDelegate
             currentWorldSphere.Node.Destroy();
     }
 
+    /// <param name="row">The row, from 0 to 2. Below these rows is the button that closes the panel.</param>
     /// <param name="x">The distance from the left end of the row. Rows are in the middle of the panel.</param>
     static Node AddMenuButton(int row, float x, float width, string title, Action tapped)
     {
