@@ -40,6 +40,7 @@ static unsafe class AudioOutput
     public static void Open()
     {
         if (stream != null) return;
+
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &ProvideSamples, 0);
         if (stream == null)
@@ -59,11 +60,13 @@ static unsafe class AudioOutput
     {
         var now = SDL_GetTicks();
         if (now < nextCheck) return;
+
         int devices;
         SDL_free(SDL_GetAudioPlaybackDevices(&devices));
         checkInterval = devices > 0 ? MinCheckInterval : checkInterval * 2;
         nextCheck = now + checkInterval;
         if (devices > 0) return;
+
         // The same driver has to be used again. Any other would find a device of the lost server, which stays silent.
         if (SDL_GetCurrentAudioDriver() is { } driver)
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);

@@ -30,6 +30,7 @@ sealed unsafe class DesktopPlatform : SystemPlatform
         {
             using var locales = SDL_GetPreferredLocales();
             if (locales is not { Count: > 0 }) return "en";
+
             var language = ToText(locales[0].language) ?? "en";
             var country = ToText(locales[0].country);
             return country == null ? language : $"{language}-{country}";

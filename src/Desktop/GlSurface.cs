@@ -48,6 +48,7 @@ sealed unsafe class GlSurface : WindowSurface
             glContext = SDL_GL_CreateContext(window);
         }
         if (glContext == null) return null;
+
         using var functions = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         var graphicsContext = functions == null ? null : GRContext.CreateGl(functions);
         if (graphicsContext == null)

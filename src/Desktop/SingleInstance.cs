@@ -30,6 +30,7 @@ static class SingleInstance
         while (!TryLockDataFolder())
         {
             if (TryActivateRunningInstance()) return false;
+
             if (Stopwatch.GetElapsedTime(start) >= maxWait)
             {
                 AskToCloseOtherInstance();

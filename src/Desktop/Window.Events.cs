@@ -90,6 +90,7 @@ sealed unsafe partial class Window
             _ => null,
         };
         if (button == null) return;
+
         Input.PostMouseMove(ToScreen(e.x, e.y));
         Input.PostMouseButton(button.Value, e.down);
     }
@@ -98,6 +99,7 @@ sealed unsafe partial class Window
     {
         // Fingers on a trackpad move the mouse. Only fingers on the screen are touches.
         if (SDL_GetTouchDeviceType(e.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) return;
+
         int width, height;
         SDL_GetWindowSize(Handle, &width, &height);
         Input.PostTouch((int)e.fingerID, phase, ToScreen(e.x * width, e.y * height));

@@ -153,6 +153,7 @@ sealed unsafe partial class Window : IDisposable
             hasLostGl = true; // the second time, the game continues without OpenGL
         }
         if (!hasPainted) return;
+
         FirstFrameShown?.Invoke();
         FirstFrameShown = null;
     }

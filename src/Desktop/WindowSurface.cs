@@ -22,6 +22,7 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
             GlSurface.SetContextAttributes();
             var window = TryCreateWindow(title, bounds, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window != null && GlSurface.TryCreate(window) is { } surface) return surface;
+
             Log.Warning($"OpenGL isn't available, so drawing will be slow: {SDL_GetError()}");
             SDL_DestroyWindow(window);
         }
@@ -35,6 +36,7 @@ abstract unsafe class WindowSurface(SDL_Window* window) : IDisposable
         // The window is hidden at first, so that it appears in the right place instead of jumping there.
         var window = SDL_CreateWindow(title, bounds.w, bounds.h, flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (window == null) return null;
+
         SDL_SetWindowPosition(window, bounds.x, bounds.y);
         X11.SetBackground(window);
         SDL_ShowWindow(window);
@@ -80,6 +82,7 @@ sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface(window)
     {
         var pixels = SDL_GetWindowSurface(Window);
         if (pixels == null) throw new InvalidOperationException($"The window's pixels could not be accessed: {SDL_GetError()}");
+
         return SKSurface.Create(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels,
             pixels->pitch);
     }

@@ -34,6 +34,7 @@ static unsafe partial class X11
         var properties = SDL_GetWindowProperties(window);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         if (display == 0) return;
+
         var attributes = new WindowAttributes { Gravity = 1 }; // keeps the frame in the upper-left corner
         XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0),
             Background | Gravity, &attributes);
@@ -48,12 +49,14 @@ static unsafe partial class X11
         const int DataIndex = 6; // the position of the event's data, in pointers
         var deviceEvent = ((DeviceEvent**)e)[DataIndex];
         if (*(int*)e != GenericEvent || deviceEvent == null) return true;
+
         var isClick = deviceEvent->Kind is ButtonPress or ButtonRelease && deviceEvent->Button <= LastButton;
         if (!isClick) return true;
 
         ref var last = ref deviceEvent->Kind == ButtonPress ? ref lastPress : ref lastRelease;
         var current = (deviceEvent->Button, deviceEvent->Time);
         if (current == last) return false;
+
         last = current;
         return true;
     }

@@ -152,6 +152,7 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     protected internal virtual bool OnKeyStroke(in KeyStroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space)) return false;
+
         if (Input.WasPressed(stroke.Key))
             Tap(); // only once, even if the key is held
         return true;
@@ -190,12 +191,14 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         var newState = GetCurrentState();
         var hasChanged = newState != State;
         if (!hasChanged && !atOnce) return;
+
         State = newState;
         if (hasChanged)
             Raise(StateChanged, newState);
         if (newState == ControlState.Disabled && HasFocus)
             Keyboard.Focus = null;
         if (!target.Exists()) return;
+
         if (transition == Transition.Tint)
             target.TintTo(tints.For(newState), atOnce ? 0 : tints.FadeTime);
         else if (transition == Transition.Sprites && target is Image image)

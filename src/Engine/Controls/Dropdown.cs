@@ -36,6 +36,7 @@ public partial class Dropdown : Button
         {
             value = Math.Clamp(value, 0, Math.Max(0, options.Count - 1));
             if (value == selected) return;
+
             selected = value;
             ShowCaption();
             Raise(Changed, value);
@@ -60,6 +61,7 @@ public partial class Dropdown : Button
     public void Open()
     {
         if (IsOpen || options.Count == 0) return;
+
         selectedBeforeOpening = selected;
         list = CreateList();
     }
@@ -67,6 +69,7 @@ public partial class Dropdown : Button
     public void Close()
     {
         if (!list.Exists()) return;
+
         list.Destroy();
         list = null;
         if (IsActive)
@@ -109,6 +112,7 @@ public partial class Dropdown : Button
     {
         Selected = index;
         if (!list.Exists()) return;
+
         list.DestroyNow();
         list = CreateList();
         Keyboard.Focus = this;

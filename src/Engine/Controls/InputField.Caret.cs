@@ -17,6 +17,7 @@ public partial class InputField
     protected override void OnFrame()
     {
         if (!HasFocus || composition == Input.Composition) return;
+
         composition = Input.Composition;
         // Composed text replaces the selection.
         if (composition.Text != "")
@@ -27,6 +28,7 @@ public partial class InputField
     protected override void OnLateFrame()
     {
         if (!label.Exists()) return;
+
         if (!HasFocus)
         {
             ScrollTo(IsMultiLine ? LimitScrollOffset(scrollOffset, visibleArea: null) : Vector2.Zero);
@@ -38,6 +40,7 @@ public partial class InputField
         lastCaretRect = caretRect;
         var caretRectOnScreen = ToScreen(label.Node, caretRect);
         if (caretRectOnScreen == lastCaretRectOnScreen) return;
+
         lastCaretRectOnScreen = caretRectOnScreen;
         Device.Platform.BeginTextInput(caretRectOnScreen);
     }
@@ -60,6 +63,7 @@ public partial class InputField
     Rect GetCaretRect(Label label)
     {
         if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.GetCaretRect(ShownCaret);
+
         var area = hint.GetCaretRect(0);
         return area with { X = MathF.Max(0, area.X - 2) };
     }
@@ -115,6 +119,7 @@ public partial class InputField
             float? visibleEnd)
         {
             if (textEnd - textStart <= visibleSize) return 0;
+
             if (visibleStart != null)
                 offset = Math.Max(Math.Min(offset, visibleSize - visibleEnd!.Value), -visibleStart.Value);
             return Math.Clamp(offset, visibleSize - textEnd, -textStart);
@@ -124,6 +129,7 @@ public partial class InputField
     void ScrollTo(Vector2 desiredOffset)
     {
         if (desiredOffset == scrollOffset) return;
+
         label!.Node.Box.Position += desiredOffset - scrollOffset;
         scrollOffset = desiredOffset;
     }
@@ -147,6 +153,7 @@ public partial class InputField
         public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
         {
             if (!Field.HasFocus) return;
+
             var label = Field.label!;
             var editor = Field.editor;
             var composed = Field.composition.Text.Length;
@@ -164,6 +171,7 @@ public partial class InputField
                     canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
             if ((Time.SinceStart - BlinkStart) % BlinkTime > BlinkTime / 2) return;
+
             var caret = Field.GetCaretRect(label);
             paint.ColorF = label.Color.WithAlpha(label.Color.A * opacity);
             canvas.DrawRect(caret.X, size.Y - caret.Top, caret.Width, caret.Height, paint);

@@ -11,6 +11,7 @@ public partial class InputField
     {
         base.PointerDown(e);
         if (!HasFocus) return;
+
         var index = GetCaretIndex(e);
         if (e.Taps == 1)
             MoveCaret(index, extend: Input.IsHeld(Key.Shift));
@@ -46,6 +47,7 @@ public partial class InputField
         }
         // An input method that is composing text handles all keys itself.
         if (Input.Composition.Text != "") return true;
+
         var byWord = stroke.Control || stroke.Alt;
         var extend = stroke.Shift;
         var leavesSelection = !extend && editor.SelectionStart < editor.SelectionEnd;
@@ -106,6 +108,7 @@ public partial class InputField
     void MoveCaretVertically(int lines, bool extend)
     {
         if (label == null) return;
+
         var x = caretColumn ?? label.GetCaretRect(editor.Caret).X;
         if (IsMultiLine)
             MoveCaret(FindCaretIndex(x, lines), extend);
@@ -121,6 +124,7 @@ public partial class InputField
     int FindCaretIndex(float x, int lines)
     {
         if (label == null) return 0;
+
         var caret = label.GetCaretRect(editor.Caret);
         return label.GetCaretIndexAt(new Vector2(x, caret.Center.Y + lines * caret.Height));
     }

@@ -27,6 +27,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         set
         {
             if (editor.Text == value) return;
+
             editor.Reset(value);
             UpdateView();
             Raise(Changed, value);
@@ -63,6 +64,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         {
             label = value;
             if (value == null) return;
+
             value.IsMarkup = false;
             value.Wraps = IsMultiLine;
             UpdateView();
@@ -89,6 +91,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
     public void FocusAtEnd()
     {
         if (HasFocus) return;
+
         Keyboard.Focus = this;
         MoveCaret(Text.Length, extend: false);
     }
@@ -119,6 +122,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         var last = Text;
         edit(editor);
         if (Text == last) return;
+
         caretColumn = null;
         UpdateView();
         Raise(Changed, Text);

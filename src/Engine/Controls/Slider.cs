@@ -30,6 +30,7 @@ public class Slider : Control, IDragHandler
         {
             var newValue = Limit(value);
             if (newValue == this.value) return;
+
             this.value = newValue;
             UpdateHandleAndFill();
             Raise(Changed, newValue);
@@ -79,6 +80,7 @@ public class Slider : Control, IDragHandler
     public bool WantsDrag(PointerEvent e)
     {
         if (!e.IsFinger) return true;
+
         var movement = Vector2.Abs(e.Position - e.PressPosition);
         var isMovedVertically = movement.Y > movement.X;
         return isMovedVertically == isVertical;
@@ -101,6 +103,7 @@ public class Slider : Control, IDragHandler
         };
         if (newValue == null) return false;
         if (!CanInteract) return true;
+
         Value = newValue.Value;
         Raise(Committed, value);
         return true;
@@ -110,6 +113,7 @@ public class Slider : Control, IDragHandler
     float Limit(float newValue)
     {
         if (float.IsNaN(newValue)) return min;
+
         if (wholeNumbers)
             newValue = MathF.Round(newValue);
         return Math.Clamp(newValue, min, Math.Max(min, max));
@@ -134,6 +138,7 @@ public class Slider : Control, IDragHandler
         if (fill.Exists())
             fill.Box.AnchorMax = MoveAnchor(fill.Box.AnchorMax);
         if (!handle.Exists()) return;
+
         handle.Box.AnchorMin = MoveAnchor(handle.Box.AnchorMin);
         handle.Box.AnchorMax = MoveAnchor(handle.Box.AnchorMax);
 

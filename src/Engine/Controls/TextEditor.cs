@@ -57,6 +57,7 @@ sealed class TextEditor
         var cleaned = string.Concat(typed.ReplaceLineEndings(IsMultiLine ? "\n" : " ").Where(IsAllowed));
         var inserted = TrimToLimit(cleaned);
         if (inserted == "") return;
+
         // Letters that are typed in a row are undone together, so that each undo removes a word instead of a letter.
         var isLetter = inserted.Length == 1 && inserted != " ";
         PushUndoState(isLetter && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);
@@ -79,6 +80,7 @@ sealed class TextEditor
             end = Math.Max(index, Caret);
         }
         if (start == end) return;
+
         var isSingleCharacter = !hasSelection && end - start == 1;
         PushUndoState(isSingleCharacter ? Edit.Deleting : Edit.None);
         Text = Text.Remove(start, end - start);
@@ -125,6 +127,7 @@ sealed class TextEditor
     public void SelectWordAt(int index)
     {
         if (Text == "") return;
+
         var isWord = IsWordCharacter(Math.Min(index, Text.Length - 1));
         var start = index;
         var end = index;
@@ -141,9 +144,11 @@ sealed class TextEditor
     string TrimToLimit(string typed)
     {
         if (Limit <= 0) return typed;
+
         var remainingLength = Text.Length - (SelectionEnd - SelectionStart);
         var room = Math.Max(0, Limit - remainingLength);
         if (typed.Length <= room) return typed;
+
         var length = 0;
         while (true)
         {
@@ -164,6 +169,7 @@ sealed class TextEditor
     void RestoreState(Stack<(string, int)> from, Stack<(string, int)> to)
     {
         if (!from.TryPop(out var state)) return;
+
         to.Push((Text, Caret));
         (Text, Caret) = state;
         Select(Caret, Caret);

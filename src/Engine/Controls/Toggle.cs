@@ -13,6 +13,7 @@ public class Toggle : Button
         set
         {
             if (field == value) return;
+
             field = value;
             markGraphic?.FadeTo(value ? 1 : 0, Tints.FadeTime);
             Raise(Changed, value);

@@ -69,6 +69,7 @@ public static class Log
             recent.Enqueue(new LogLine(Time.UtcNow, level, text));
         }
         if (isNotifying) return; // this line was written by a listener
+
         isNotifying = true;
         try
         {

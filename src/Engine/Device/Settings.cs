@@ -49,6 +49,7 @@ public sealed class Settings : IDisposable
     public void Set(string key, float value)
     {
         if (!float.IsFinite(value)) throw new ArgumentException($"Setting '{key}' can't be {value}.");
+
         // The file doesn't distinguish between 2 and 2.0. Whole numbers are read from it as integers, so they should be integers
         // here, too.
         var wholeNumber = (int)value;
@@ -85,6 +86,7 @@ public sealed class Settings : IDisposable
             lock (values)
             {
                 if (!hasChanges) return;
+
                 hasChanges = false;
                 content = JsonSerializer.SerializeToUtf8Bytes(values, jsonOptions);
             }
@@ -118,6 +120,7 @@ public sealed class Settings : IDisposable
         lock (values)
         {
             if (value.Equals(values.GetValueOrDefault(key))) return;
+
             values[key] = value;
             SaveSoon(delay);
         }
@@ -126,6 +129,7 @@ public sealed class Settings : IDisposable
     void SaveSoon(TimeSpan after)
     {
         if (hasChanges) return;
+
         hasChanges = true;
         timer.Change(after, Timeout.InfiniteTimeSpan);
     }
@@ -136,6 +140,7 @@ public sealed class Settings : IDisposable
         try
         {
             if (!File.Exists(path)) return loaded;
+
             using var file = JsonDocument.Parse(File.ReadAllBytes(path));
             foreach (var entry in file.RootElement.EnumerateObject())
             {

@@ -21,6 +21,7 @@ public class SystemPlatform : Platform
         {
             var now = Time.Monotonic;
             if (now - lastOnlineCheck < onlineCacheTime) return wasOnline;
+
             lastOnlineCheck = now;
             try
             {
@@ -53,6 +54,7 @@ public class SystemPlatform : Platform
     static string FindSystemCacheFolder(string home)
     {
         if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
+
         if (OperatingSystem.IsLinux())
             return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") ?? Path.Combine(home, ".cache");
         return "";

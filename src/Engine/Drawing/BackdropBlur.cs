@@ -30,6 +30,7 @@ sealed class BackdropBlur
     public void Paint(SKCanvas canvas, SKRectI area, Color color, float opacity)
     {
         if (canvas.Surface is not { } surface) return;
+
         if (!CanReuseFor(area, opacity))
         {
             TakeNewPicture(surface, area, opacity);

@@ -50,6 +50,7 @@ sealed class TextureBaker(BakedTexture layer, Material material)
     public SKShader? GetShader(float width, SKCanvas? canvas)
     {
         if (Shaders.ForRectangle(layer.Shader) is not { } program || material.HasNoTexturesFor(program)) return null;
+
         // Without a GPU, there isn't enough time to paint a large texture, so large surfaces get a small one. For small surfaces,
         // and at full quality, only the visible pixels are calculated.
         var gpu = canvas?.Context is { IsAbandoned: false } context ? context : null;

@@ -12,6 +12,7 @@ public sealed class CanvasGroup : Component
         set
         {
             if (field == value) return;
+
             field = value;
             UpdateControlStates();
         }
@@ -59,6 +60,7 @@ public sealed class CanvasGroup : Component
     void UpdateControlStates()
     {
         if (Node == null) return; // not added to a node yet
+
         foreach (var control in Node.GetAllInChildren<Control>())
             control.ShowState();
     }

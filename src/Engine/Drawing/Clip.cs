@@ -73,6 +73,7 @@ public sealed class ClipRect : Clip
     internal override void End(SKCanvas canvas, in SKMatrix matrix)
     {
         if (Fade <= 0) return;
+
         canvas.SetMatrix(matrix);
         canvas.Translate(0, Node.Box.Height - Fade);
         canvas.Scale(1, Fade);
@@ -92,6 +93,7 @@ public sealed class ClipShape : Clip
     internal override void Begin(SKCanvas canvas)
     {
         if (Node.Get<Image>() is not { } image) return;
+
         ClipTo(canvas, image.GetSpriteArea(Node.Box.Size), image.CornerRadius);
         if (image.ShownSprite != null)
             canvas.SaveLayer(null);
@@ -100,6 +102,7 @@ public sealed class ClipShape : Clip
     internal override void End(SKCanvas canvas, in SKMatrix matrix)
     {
         if (Node.Get<Image>() is not { ShownSprite: not null } image) return;
+
         canvas.SetMatrix(matrix);
         image.PaintMask(canvas, Node.Box.Size);
     }

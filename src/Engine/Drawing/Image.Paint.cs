@@ -40,6 +40,7 @@ public partial class Image
     void Paint(SKCanvas canvas, Vector2 size, Color shade)
     {
         if (shade.A <= 0 || size.X <= 0 || size.Y <= 0) return;
+
         var shown = Material == null ? ShownSprite : null;
         var matrix = canvas.TotalMatrix;
         var grid = new PixelGrid(matrix);
@@ -99,6 +100,7 @@ public partial class Image
     {
         var grid = new PixelGrid(canvas.TotalMatrix);
         if (!grid.IsAxisAligned) return;
+
         var area = grid.Snap(new SKRect(0, 0, size.X, size.Y), Node);
         canvas.ResetMatrix();
         if (CornerRadius != default)
@@ -106,6 +108,7 @@ public partial class Image
         var visibleArea = SKRectI.Intersect(SKRectI.Round(area), canvas.DeviceClipBounds);
         // IsEmpty isn't enough: at the edge of the clip, only the width or only the height may be 0.
         if (visibleArea.Width <= 0 || visibleArea.Height <= 0) return;
+
         (backdrop ??= new BackdropBlur()).Paint(canvas, visibleArea, Color * Tint, opacity);
         Painter.LastBlur = this;
     }
@@ -118,6 +121,7 @@ public partial class Image
     {
         var isBlurred = Material?.Shader == BackdropBlur.Shader;
         if (!isBlurred || CornerRadius != default || !backdrop!.CanReuseFor(picture, 1)) return false;
+
         var area = new PixelGrid(matrix).Snap(new SKRect(0, 0, Node.Box.Width, Node.Box.Height), Node);
         return area.Contains(picture);
     }
@@ -126,6 +130,7 @@ public partial class Image
     {
         canvas.SetMatrix(matrix);
         if (material.ToShader(size, canvas) is not { } shader) return;
+
         paint.Shader = shader;
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         paint.Shader = null;

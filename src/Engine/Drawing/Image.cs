@@ -36,6 +36,7 @@ public partial class Image : Graphic, IMeasurable
         set
         {
             if (sprite == value) return;
+
             sprite = value;
             Node.InvalidateLayout();
         }
@@ -95,6 +96,7 @@ public partial class Image : Graphic, IMeasurable
     internal float AlphaAt(Vector2 point)
     {
         if (ShownSprite is not { } shown) return 1;
+
         var viewSize = Node.Box.Size;
         var area = GetSpriteArea(viewSize);
         var x = (point.X - area.Left) / area.Width;

@@ -102,10 +102,12 @@ public sealed class Material(string shader)
     public SKShader? ToShader(Vector2 size, SKCanvas? canvas = null)
     {
         if (Shaders.ForRectangle(Shader) is not { } program) return null;
+
         var state = GetState(program);
         // Baked textures are painted a little further with every call to ApplyTo, so the last result can't be used again.
         var isBaking = canvas != null && program.HasBakedTextures;
         if (rectangleShader != null && size == rectangleSize && state == rectangleState && !isBaking) return rectangleShader;
+
         rectangleSize = size;
         rectangleState = state;
         program.Set("toLight", Vector3.UnitZ);
@@ -149,6 +151,7 @@ public sealed class Material(string shader)
     internal bool HasNoTexturesFor(ShaderProgram program)
     {
         if (program.Textures.Length == 0) return false;
+
         foreach (var name in program.Textures)
         {
             var isAvailable = program.GetBakedTexture(name) is { } bakedTexture

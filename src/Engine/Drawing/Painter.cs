@@ -151,9 +151,11 @@ public static class Painter
     static void Paint(Node node, in PaintState inherited)
     {
         if (!node.IsActive || !node.HasBox) return;
+
         var groupOpacity = node.Get<CanvasGroup>() is { IsActive: true } group ? group.Alpha : 1;
         var opacity = inherited.Opacity * groupOpacity;
         if (opacity <= 0) return;
+
         var own = inherited with { Opacity = opacity };
         var matrix = ToCanvas(node, inherited);
         var clip = node.Get<Clip>() is { IsActive: true } activeClip ? activeClip : null;
@@ -165,6 +167,7 @@ public static class Painter
         }
 
         if (node.ChildList.Count == 0) return;
+
         if (clip == null)
             PaintChildren(node, own);
         else if (occluder == null) // an occluder is never inside a clip
@@ -193,9 +196,11 @@ public static class Painter
     static void Paint(Graphic graphic, in SKMatrix matrix, in PaintState inherited)
     {
         if (occluder != null && occluder != graphic) return;
+
         occluder = null;
         var size = graphic.Node.Box.Size;
         if (graphic.StaysInBounds && !new PixelGrid(matrix).IsVisibleIn(size, inherited.Visible)) return;
+
         var canvas = inherited.Canvas;
         var state = canvas.Save();
         canvas.SetMatrix(matrix);
@@ -208,10 +213,12 @@ public static class Painter
     static bool IsUnobstructed(Graphic graphic)
     {
         if (graphic.Alpha < 1) return false;
+
         var node = graphic.Node;
         while (node.HasBox && node.Get<CanvasGroup>() is not { IsActive: true, Alpha: < 1 })
         {
             if (node.Parent == null) return node.Get<Canvas>() != null;
+
             node = node.Parent;
             if (node.Get<Clip>() != null) return false;
         }

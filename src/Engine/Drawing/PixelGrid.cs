@@ -95,6 +95,7 @@ readonly struct PixelGrid(SKMatrix matrix)
     static (bool Right, bool Below) IsPastParentCenter(Node view)
     {
         if (view.Parent is not { HasBox: true } parent) return default;
+
         var offset = view.Box.RectInParent.Center - parent.Box.Size / 2;
         return (offset.X > 0, offset.Y < 0);
     }

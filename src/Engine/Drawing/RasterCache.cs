@@ -76,6 +76,7 @@ static class RasterCache
     static void Remove((Sprite Sprite, int Width, int Height) key)
     {
         if (!rasters.Remove(key, out var raster)) return;
+
         pixels -= key.Width * key.Height;
         raster.Dispose();
     }

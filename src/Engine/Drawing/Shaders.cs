@@ -145,6 +145,7 @@ public static class Shaders
         var program = $"{CommonSource}{DeclareConstant("isNear", isNear)}{source}{main}";
         var effect = SKRuntimeEffect.CreateShader(program, out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);
+
         Log.Error($"Shader '{name}' has errors: {errors}");
         return null;
     }

@@ -68,6 +68,7 @@ public sealed class Sprite
     public float AlphaAt(Vector2 point)
     {
         if (point.X < 0 || point.X >= 1 || point.Y < 0 || point.Y >= 1) return 0;
+
         using var pixels = ToRaster((int)MathF.Ceiling(Size.X), (int)MathF.Ceiling(Size.Y)).Image.PeekPixels();
         return pixels.GetPixelColor((int)(point.X * pixels.Width), (int)(point.Y * pixels.Height)).Alpha / 255f;
     }
@@ -87,6 +88,7 @@ public sealed class Sprite
     {
         if (Texture == null) return RasterCache.Get(this, width, height);
         if (raster != null && rasterSource == Texture.Image) return raster;
+
         rasterSource = Texture.Image;
         var isWholeTexture = textureArea.Size == new Vector2(Texture.Width, Texture.Height);
         raster = new Raster(isWholeTexture ? rasterSource : CutFrom(rasterSource));

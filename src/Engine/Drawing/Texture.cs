@@ -200,9 +200,11 @@ public sealed class Texture
         using var data = SKData.CreateCopy(png);
         using var codec = SKCodec.Create(data);
         if (codec == null) return Refuse("it is damaged or none");
+
         var width = codec.Info.Width;
         var height = codec.Info.Height;
         if (width > MaxFileWidth || height > MaxFileHeight) return Refuse($"{width} x {height} pixels are too many");
+
         var texture = new Texture(width, height, codec.Info.ColorType == SKColorType.Gray8);
         return codec.GetPixels(texture.info, texture.Address) == SKCodecResult.Success ? texture : Refuse("it is incomplete");
 
@@ -248,6 +250,7 @@ public sealed class Texture
         while (mipmaps.Count <= depth)
             mipmaps.Add(new(null!));
         if (mipmaps[depth].TryGetTarget(out var level)) return level;
+
         level = depth == 0 ? WrapMemory(info) : Halve(GetMipmap(depth - 1));
         mipmaps[depth].SetTarget(level);
         return level;
@@ -303,6 +306,7 @@ public sealed class Texture
     {
         using var pixels = new SKPixmap(info, Address);
         if (pixels.ComputeIsOpaque()) return WrapMemory(info.WithAlphaType(SKAlphaType.Opaque));
+
         // If the colors weren't multiplied by alpha, those of transparent pixels would show at the edges of a scaled picture.
         var multiplied = SKImage.Create(info.WithAlphaType(SKAlphaType.Premul));
         using var target = multiplied.PeekPixels();

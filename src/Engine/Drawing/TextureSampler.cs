@@ -16,6 +16,7 @@ sealed class TextureSampler
     public SKShader GetShader(SKImage source, Vector2 newOffset, Vector2 newScale)
     {
         if (shader != null && source == image && newOffset == offset && newScale == scale) return shader;
+
         image = source;
         offset = newOffset;
         scale = newScale;

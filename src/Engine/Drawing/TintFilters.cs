@@ -20,6 +20,7 @@ static class TintFilters
         var key = (ToByte(color.R), ToByte(color.G), ToByte(color.B));
         if (key == (255, 255, 255)) return null;
         if (filters.TryGetValue(key, out var filter)) return filter;
+
         if (filters.Count == MaxCount)
         {
             foreach (var oldFilter in filters.Values)
@@ -35,6 +36,7 @@ static class TintFilters
     {
         var darkens = color is { R: <= 1, G: <= 1, B: <= 1 };
         if (darkens) return SKColorFilter.CreateBlendMode(color.ToSKColor().WithAlpha(255), SKBlendMode.Modulate);
+
         return SKColorFilter.CreateColorMatrix([
             color.R, 0, 0, 0, 0,
             0, color.G, 0, 0, 0,

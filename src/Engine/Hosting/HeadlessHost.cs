@@ -67,6 +67,7 @@ public sealed class HeadlessHost : IDisposable
         for (var steps = 0; !condition(); steps++)
         {
             if (steps == MaxSteps) throw new TimeoutException("The expected state was never reached.");
+
             BackgroundTasks.Finish();
             Loop.Step();
         }

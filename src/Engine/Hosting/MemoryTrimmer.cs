@@ -33,6 +33,7 @@ public static class MemoryTrimmer
     public static void Trim()
     {
         if (GC.GetTotalAllocatedBytes() - allocatedAtLastTrim < MinAllocatedBytes) return;
+
         // Pictures are only freed by their finalizers, so these have to run before memory can be returned to the system.
         GC.Collect();
         GC.WaitForPendingFinalizers();

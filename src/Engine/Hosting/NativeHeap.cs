@@ -30,6 +30,7 @@ static partial class NativeHeap
     static void CallIfSupported(Action work)
     {
         if (!OperatingSystem.IsLinux()) return;
+
         try
         {
             work();

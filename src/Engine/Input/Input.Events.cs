@@ -91,6 +91,7 @@ public static partial class Input
                 return true;
             case Kind.MouseMove:
                 if (buttons.HaveChanged) return false; // the click happened at the old position
+
                 MousePosition = e.Position;
                 IsHovering = true;
                 return true;
@@ -104,6 +105,7 @@ public static partial class Input
                 return true;
             case Kind.Key:
                 if (!keys.TrySet(e.Id, e.State != 0)) return false;
+
                 if (e.State != 0)
                     AddStroke((Key)e.Id, "");
                 return true;
@@ -131,8 +133,10 @@ public static partial class Input
         if (index < 0)
         {
             if (phase != TouchPhase.Began) return true; // a finger that was ignored when it touched the screen
+
             // While one finger is on the screen, others are ignored. If it has just been lifted, the next one waits for a tick.
             if (touches.Count > 0 && !MultiTouch) return touches[0].IsDown;
+
             index = touches.Count;
             touches.Add(new(id, phase, position, Vector2.Zero));
         }

@@ -109,6 +109,7 @@ public static partial class Input
         {
             if (down[i] == value) return true;
             if (changed[i]) return false;
+
             down[i] = value;
             changed[i] = HaveChanged = true;
             if (value)

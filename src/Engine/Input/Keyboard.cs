@@ -25,6 +25,7 @@ public static class Keyboard
         set
         {
             if (focus == value) return;
+
             var last = focus;
             focus = value;
             NotifyFocusChanged(last, focused: false);
@@ -46,6 +47,7 @@ public static class Keyboard
         foreach (ref readonly var stroke in Input.KeyStrokes)
         {
             if (Scenes.IsEnding) return;
+
             if (focus?.OnKeyStroke(stroke) == true)
             {
                 Input.Consume(stroke.Key);
@@ -80,6 +82,7 @@ public static class Keyboard
     static void NotifyFocusChanged(Control? control, bool focused)
     {
         if (!control.Exists()) return;
+
         control.CallSafely(static (c, focused) => ((Control)c).OnFocusChanged(focused), focused);
         control.ShowState();
     }
@@ -89,6 +92,7 @@ public static class Keyboard
         var controls = Scenes.FindComponents<Control>()
             .FindAll(static c => c is { HasAction: true, CanInteract: true } && IsReachable(c));
         if (controls.Count == 0) return;
+
         IsFocusVisible = true;
         var current = focus == null ? -1 : controls.IndexOf(focus);
         if (current >= 0)

@@ -28,6 +28,7 @@ public static partial class Pointer
         {
             var root = Scenes.RootList[i];
             if (root.Get<Canvas>() == null) continue;
+
             var isComplete = CollectHits(root, point, hits, all);
             if (isComplete) return;
         }
@@ -40,10 +41,12 @@ public static partial class Pointer
     static bool CollectHits(Node node, Vector2 point, List<Graphic> hits, bool all)
     {
         if (!node.IsActive || !node.HasBox) return false;
+
         var isClipped = false;
         foreach (var component in node.ComponentList)
         {
             if (component is CanvasGroup { IsActive: true, IsHitTestVisible: false }) return false;
+
             if (component is Clip { IsActive: true } clip && !clip.ShowsPoint(point))
                 isClipped = true;
         }
@@ -57,6 +60,7 @@ public static partial class Pointer
         {
             if (node.ComponentList[i] is not Graphic { IsActive: true, IsHitTestVisible: true } graphic) continue;
             if (!IsHit(graphic, point)) continue;
+
             hits.Add(graphic);
             if (!all) return true;
         }

@@ -31,6 +31,7 @@ public static partial class Pointer
             Event.Delta = position - Event.Position;
             Event.Position = position;
             if (!IsDown) return;
+
             for (var i = dragHandlers.Count - 1; i >= 0; i--)
             {
                 if (!dragHandlers[i].IsActive)
@@ -65,6 +66,7 @@ public static partial class Pointer
         {
             var nearest = dragHandlers[0].Node;
             if (TryFindWillingHandlers<IDragHandler>(nearest, dragHandlers, Event, static (h, e) => h.WantsDrag(e))) return true;
+
             FindHandlers<IDragHandler>(nearest, dragHandlers);
             return false;
         }
@@ -106,6 +108,7 @@ public static partial class Pointer
         public void End(bool canTap = true)
         {
             if (!IsDown) return;
+
             IsDown = false;
             while (pressHandlers.Count > 0)
                 EndPress(pressHandlers.Count - 1);

@@ -163,6 +163,7 @@ public static partial class Pointer
         if (touch.Phase == TouchPhase.Began)
             press.Begin(HitTest(touch.Position));
         if (touch.IsDown) return;
+
         press.End(canTap: touch.Phase == TouchPhase.Ended);
         fingers.Remove(press);
         unusedPresses.Add(press);
@@ -197,6 +198,7 @@ public static partial class Pointer
         {
             var component = hovered[i];
             if (component.IsActive && IsWithin(target, component.Node)) continue;
+
             hovered.RemoveAt(i);
             Notify(component, mouse.Event, static (c, e) => ((IHoverHandler)c).PointerLeft(e));
         }
@@ -204,6 +206,7 @@ public static partial class Pointer
         {
             // While the mouse button is held, only the pressed object and its parents can be entered.
             if (mouse.IsDown && !IsWithin(mouse.Event.Target, node)) continue;
+
             for (var i = 0; i < node.ComponentList.Count; i++)
             {
                 if (node.ComponentList[i] is { IsActive: true } component and IHoverHandler && !hovered.Contains(component))

@@ -86,6 +86,7 @@ public sealed class Box
         get
         {
             if (node.Parent is not { HasBox: true } parent) return Vector2.Zero;
+
             var anchor = anchorMin + (anchorMax - anchorMin) * pivot;
             return parent.Box.Size * (anchor - parent.Box.pivot);
         }
@@ -222,6 +223,7 @@ public sealed class Box
     void Set(ref Vector2 field, Vector2 value, bool resizes)
     {
         if (field == value) return;
+
         field = value;
         if (resizes)
             node.MarkResized();

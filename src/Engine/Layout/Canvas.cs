@@ -26,6 +26,7 @@ public sealed class Canvas : Component
     internal void FitToScreen()
     {
         if (Node.Parent != null) return;
+
         var center = new Vector2(0.5f);
         var box = Node.Box;
         box.AnchorMin = center;

@@ -24,6 +24,7 @@ public sealed class ContentFitter : Fitter
     {
         var isFitted = axis == Axis.Horizontal ? FitsWidth : FitsHeight;
         if (!isFitted) return;
+
         var request = SizeRequest.FromComponentsOf(Node, axis);
         if (request.HasPreference)
             LayoutEngine.Resize(Node, axis, request.Preferred);
@@ -72,6 +73,7 @@ public sealed class AspectFitter : Fitter
     void FitOrEnvelopeParent()
     {
         if (Node.Parent is not { HasBox: true } parent) return;
+
         AnchorToAllEdges();
 
         // Two sizes have the right aspect ratio and match the parent's width or height. The smaller one fits inside the parent,

@@ -42,6 +42,7 @@ public sealed class GridLayout : Layout
     int CountColumns()
     {
         if (Columns > 0) return Columns;
+
         const float RoundingMargin = 0.001f;
         var width = Node.Box.Width - Padding.Sum.X + Spacing.X; // there is no spacing after the last column
         var fittingColumns = (int)(width / (CellSize.X + Spacing.X) + RoundingMargin);

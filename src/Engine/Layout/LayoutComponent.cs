@@ -10,6 +10,7 @@ public abstract class LayoutComponent : Component
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
+
         field = value;
         if (IsActive)
             Node.InvalidateLayout();

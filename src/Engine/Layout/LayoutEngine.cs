@@ -26,6 +26,7 @@ public static class LayoutEngine
     public static void Rebuild(Node view)
     {
         if (!view.NeedsLayout) return;
+
         for (var round = 0; round < MaxRounds; round++)
         {
             LayOut(view);
@@ -68,6 +69,7 @@ public static class LayoutEngine
     static void Measure(Node node, Axis axis)
     {
         if (!node.NeedsLayout || !node.IsActive) return;
+
         foreach (var child in node.ChildList)
             Measure(child, axis);
         if (!node.HasBox) return;
@@ -89,6 +91,7 @@ public static class LayoutEngine
     static void Arrange(Node node, Axis axis)
     {
         if (!node.NeedsLayout || !node.IsActive) return;
+
         if (node.HasBox)
             ArrangeView(node, axis);
         foreach (var child in node.ChildList)
@@ -113,6 +116,7 @@ public static class LayoutEngine
     static void ClearNeedsLayout(Node node)
     {
         if (!node.NeedsLayout) return;
+
         node.NeedsLayout = false;
         foreach (var child in node.ChildList)
             ClearNeedsLayout(child);

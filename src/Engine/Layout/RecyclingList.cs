@@ -183,9 +183,11 @@ public class RecyclingList : Component
     protected override void OnLateFrame()
     {
         if (IsEmpty) return;
+
         var visiblePart = (Offset, ViewLength);
         var hasChanged = visiblePart != lastVisiblePart || hasResizedRow;
         if (!hasChanged) return;
+
         lastVisiblePart = visiblePart;
         hasResizedRow = false;
         UpdateCells();
@@ -297,6 +299,7 @@ public class RecyclingList : Component
     void StoreForReuse(ListCell cell)
     {
         if (!cell.Exists()) return;
+
         cell.Node.SetParent(reusableCellsParent, keepWorldPosition: false);
         if (string.IsNullOrEmpty(cell.Kind))
         {

@@ -91,6 +91,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
     {
         var freeLength = TrackLength - CalculateThumb().Length;
         if (freeLength <= 0) return;
+
         var fraction = Math.Clamp((GetPositionOnTrack(e) - grabOffset) / freeLength, 0, 1);
         ScrollView.Offset = ScrollView.Offset.With(Axis, fraction * HiddenLength);
     }
@@ -103,6 +104,7 @@ public sealed class ScrollBar : Graphic, IDragHandler, IHoverHandler
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
     {
         if (HiddenLength <= 0) return;
+
         paint.ColorF = GetPaintColor(opacity * thickness / HoverThickness);
         var (start, length) = CalculateThumb();
         var radius = thickness / 2;

@@ -70,6 +70,7 @@ sealed class ScrollMotion
         var pulledOffset = dragStartOffset + distance;
         var restingOffset = range.Clamp(pulledOffset);
         if (!isElastic) return restingOffset;
+
         var distancePastEdge = pulledOffset - restingOffset;
         return restingOffset + range.ApplyRubberBand(distancePastEdge);
     }
@@ -166,6 +167,7 @@ sealed class ScrollMotion
 
         var isAtRest = MathF.Abs(newDistance) <= MinVisibleDistance && MathF.Abs(Velocity) <= MinVisibleSpeed;
         if (!isAtRest) return newDistance;
+
         Velocity = 0;
         return 0;
     }

@@ -64,6 +64,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         get
         {
             if (!Content.Exists()) return Vector2.Zero;
+
             var rect = Content.Box.RectInParent;
             var scale = ContentScale;
 
@@ -168,6 +169,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         foreach (var axis in axes)
         {
             if (!IsAxisEnabled(axis)) continue;
+
             var draggedOffset = GetMotion(axis).GetDraggedOffset(distance.Along(axis), GetRange(axis), IsElastic);
             offset = offset.With(axis, draggedOffset);
         }
@@ -208,11 +210,13 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     protected override void OnFrame()
     {
         if (!Content.Exists()) return;
+
         var springsBack = IsElastic && SpringTime > 0;
         var offset = Offset;
         foreach (var axis in axes)
         {
             if (!IsAxisEnabled(axis)) continue;
+
             var newOffset = GetMotion(axis).Advance(offset.Along(axis), GetRange(axis), springsBack, SpringTime);
             offset = offset.With(axis, newOffset);
         }
@@ -223,6 +227,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     {
         var state = (Offset, ContentSize, ViewSize);
         if (state == reportedState) return;
+
         reportedState = state;
         Changed?.Invoke(NormalizedPosition);
     }
@@ -267,6 +272,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     void BeginDragIfFree(PointerEvent e, Vector2 point)
     {
         if (draggingPointer != null || !Content.Exists()) return;
+
         draggingPointer = e;
         dragStart = Viewport.Box.FromScreen(point);
         foreach (var axis in axes)
@@ -290,6 +296,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     void MoveTo(Vector2 offset)
     {
         if (!Content.Exists()) return;
+
         var distance = offset - Offset;
         if (distance != Vector2.Zero)
             Content.Box.Position += MirrorX(distance);

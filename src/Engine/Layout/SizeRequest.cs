@@ -21,6 +21,7 @@ readonly record struct SizeRequest(float Min, float Preferred, float Flexible)
         foreach (var component in view.ComponentList)
         {
             if (!component.IsActive) continue;
+
             if (component is IMeasurable content)
                 request = Max(request, GetRequest(content, axis));
             else if (component is LayoutOverride layoutOverride)

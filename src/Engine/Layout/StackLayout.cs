@@ -99,6 +99,7 @@ public abstract class StackLayout(Axis axis) : Layout
         }
 
         if (total.Flexible == 0) return request.Preferred;
+
         var surplus = space - total.Preferred;
         return request.Preferred + surplus * request.Flexible / total.Flexible;
     }

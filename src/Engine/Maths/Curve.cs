@@ -12,6 +12,7 @@ public sealed class Curve
     public Curve(params (float X, float Y)[] points)
     {
         if (points.Length == 0) throw new ArgumentException("A curve needs at least one point.");
+
         for (var i = 1; i < points.Length; i++)
         {
             var isSorted = points[i].X > points[i - 1].X;
@@ -34,6 +35,7 @@ public sealed class Curve
     public float At(float x)
     {
         if (!(x > points[0].X)) return points[0].Y;
+
         var right = 1;
         while (right < points.Length && points[right].X < x)
             right++;

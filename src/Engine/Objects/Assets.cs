@@ -21,6 +21,7 @@ public static class Assets
     public static T? Get<T>(string name) where T : class
     {
         if (assets.TryGetValue((typeof(T), name), out var asset)) return (T?)asset.Value;
+
         Log.Error(new KeyNotFoundException($"There is no {typeof(T).Name} '{name}'."), "Assets");
         return null;
     }
@@ -38,6 +39,7 @@ public static class Assets
     public static Node Instantiate(string template, Node? parent = null)
     {
         if (!templates.TryGetValue(template, out var setUp)) throw new ArgumentException($"There is no template '{template}'.");
+
         var node = new Node(template, parent);
         setUp(node);
         return node;

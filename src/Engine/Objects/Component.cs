@@ -51,6 +51,7 @@ public abstract partial class Component
     public void DestroyNow()
     {
         if (!Node.Remove(this)) return;
+
         enabled = false;
         UpdateActivity();
         CallSafely(static c => c.OnDestroy());
@@ -75,6 +76,7 @@ public abstract partial class Component
     {
         var shouldBeActive = enabled && Node.IsActive && !IsDestroyed;
         if (isActive == shouldBeActive) return;
+
         isActive = shouldBeActive;
         if (hooks.Frame)
             Loop.Frames.Set(this, isActive);

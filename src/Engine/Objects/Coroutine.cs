@@ -101,6 +101,7 @@ public sealed class Coroutine
     {
         if (waitingFor is Wait { AtEndOfFrame: true }) return endOfFrame;
         if (endOfFrame || waitingSince == Time.Frame) return false;
+
         return waitingFor switch
         {
             // Without the tolerance of half a tick, rounding errors would sometimes make a wait one tick longer.

@@ -151,6 +151,7 @@ sealed class CallList
                 call(component);
         }
         if (!hasHoles) return;
+
         members.RemoveAll(static c => c is null);
         hasHoles = false;
     }

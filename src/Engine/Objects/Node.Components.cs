@@ -53,6 +53,7 @@ public sealed partial class Node
     {
         if (!includeInactive && !IsActive) return null;
         if (Get<T>() is { } own) return own;
+
         foreach (var child in children)
         {
             if (child.GetInChildren<T>(includeInactive) is { } found) return found;
@@ -71,6 +72,7 @@ public sealed partial class Node
     internal void Collect<T>(List<T> found, bool includeInactive) where T : class
     {
         if (!includeInactive && !IsActive) return;
+
         foreach (var component in components)
         {
             if (component is T match)
@@ -87,6 +89,7 @@ public sealed partial class Node
     {
         if (!includeInactive && !IsActive) return null;
         if (Name == name) return this;
+
         foreach (var child in children)
         {
             if (child.Find(name, includeInactive) is { } found) return found;
@@ -123,6 +126,7 @@ public sealed partial class Node
         void Collect(Node node)
         {
             if (!includeInactive && !node.IsActive) return;
+
             found.Add(node);
             foreach (var child in node.children)
                 Collect(child);

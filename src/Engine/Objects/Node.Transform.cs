@@ -160,6 +160,7 @@ public sealed partial class Node
     internal void MarkMoved()
     {
         if (isWorldMatrixStale) return;
+
         isWorldMatrixStale = true;
         foreach (var child in children)
             child.MarkMoved();

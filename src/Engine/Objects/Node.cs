@@ -62,6 +62,7 @@ public sealed partial class Node
         set
         {
             if (active == value) return;
+
             active = value;
             Parent?.InvalidateLayout();
             UpdateActivity();
@@ -83,6 +84,7 @@ public sealed partial class Node
             var newIndex = Math.Clamp(value, 0, siblings.Count - 1);
             // Some nodes are moved to the front in every tick, which must not cause a new layout each time.
             if (newIndex == oldIndex) return;
+
             siblings.RemoveAt(oldIndex);
             siblings.Insert(newIndex, this);
             Parent?.InvalidateLayout();
@@ -103,6 +105,7 @@ public sealed partial class Node
     public void SetParent(Node? parent, bool keepWorldPosition = true)
     {
         if (parent == Parent) return;
+
         for (var ancestor = parent; ancestor != null; ancestor = ancestor.Parent)
         {
             if (ancestor == this) throw new InvalidOperationException($"Node '{Name}' can't be its own descendant.");
@@ -134,6 +137,7 @@ public sealed partial class Node
     {
         // While the node is being destroyed, the OnDisable or OnDestroy of a component may call this method again.
         if (!Siblings.Remove(this)) return;
+
         // Children are destroyed first, so that none of them ever has a destroyed parent.
         while (children.Count > 0)
             children[^1].DestroyNow();
@@ -149,6 +153,7 @@ public sealed partial class Node
     {
         var shouldBeActive = active && (Parent?.IsActive ?? true);
         if (IsActive == shouldBeActive) return;
+
         IsActive = shouldBeActive;
         for (var i = 0; i < components.Count; i++)
             components[i].UpdateActivity();

@@ -77,6 +77,7 @@ public static class Scenes
         Node? Search(Node node)
         {
             if (!node.IsActive) return null;
+
             if (node.Name == name)
             {
                 var found = slash < 0 ? node : node.FindPath(path.AsSpan(slash + 1));
@@ -111,6 +112,7 @@ public static class Scenes
     internal static void EndStep()
     {
         if (!IsEnding) return;
+
         var load = pendingLoad!;
         pendingLoad = null;
         ChangeScene(load);
@@ -153,6 +155,7 @@ public static class Scenes
     static Scene Make(string name)
     {
         if (!scenes.TryGetValue(name, out var create)) throw new ArgumentException($"There is no scene '{name}'.");
+
         var scene = create();
         scene.Name = name;
         return scene;

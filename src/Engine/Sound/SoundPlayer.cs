@@ -64,6 +64,7 @@ public sealed class SoundPlayer : Component
     {
         Stop();
         if (Sound == null || !IsActive) return;
+
         voice = new Voice(Sound);
         IsPlaying = true;
         UpdateVoice();
@@ -97,6 +98,7 @@ public sealed class SoundPlayer : Component
     protected override void OnFrame()
     {
         if (!IsPlaying) return;
+
         elapsed += Time.Step;
         var hasDevicePlayed = voice!.Played > played;
         waitingTime = hasDevicePlayed ? 0 : waitingTime + Time.Step;
@@ -111,6 +113,7 @@ public sealed class SoundPlayer : Component
         // A device that started late or was interrupted can be far behind. The sound isn't cut off in that case.
         var isNearEnd = played > Math.Max(voice.Length - MaxLag, 0);
         if (!isNearEnd && waitingTime < MaxWait) return;
+
         if (isNearEnd)
             voice = null; // lets the device play the rest
         Stop();
@@ -122,6 +125,7 @@ public sealed class SoundPlayer : Component
     void UpdateVoice()
     {
         if (voice == null) return;
+
         voice.Volume = Mute ? 0 : Volume;
         voice.IsPaused = !IsPlaying;
         voice.IsLooping = Loop;

@@ -59,6 +59,7 @@ sealed class Voice(Sound sound)
                     return;
                 }
                 if (Interlocked.Exchange(ref nextLoop, null) is not { } next) return;
+
                 samples = next;
                 position = 0;
             }
@@ -103,6 +104,7 @@ sealed class Voice(Sound sound)
             var right = block[i + 1];
             // Invalid samples are skipped, because a single NaN would silence all sounds.
             if (!float.IsFinite(left + right)) continue;
+
             stereo[i] += left * gain;
             stereo[i + 1] += right * gain;
         }

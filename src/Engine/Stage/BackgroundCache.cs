@@ -23,6 +23,7 @@ sealed class BackgroundCache
     {
         var count = CountUnchanged(camera, props);
         if (count == 0) return 0;
+
         unchangedFrames++;
         if (unchangedFrames < FramesUntilCached) return 0;
 

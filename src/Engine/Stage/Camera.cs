@@ -219,6 +219,7 @@ public sealed class Camera : Component
     void PaintSky(SKCanvas canvas, Material sky)
     {
         if (Shaders.ForSky(sky.Shader) is not { } shader) return;
+
         // Without perspective, the camera would see only one point of the sky. So the sky is always painted with some
         // perspective.
         var pixelSize = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;

@@ -56,10 +56,12 @@ public sealed class Flare : Prop
         var position = camera.ToScreen(Node.Position);
         var light = Brightness * GetVisibleFraction(camera, position);
         if (light <= 0) return;
+
         var radius = Size * Screen.StageHeight * MathF.Sqrt(Math.Min(1, light));
         canvas.Translate(position.X - radius, Screen.Height - position.Y - radius);
         var area = new SKRect(0, 0, radius * 2, radius * 2);
         if (canvas.QuickReject(area)) return;
+
         material.Set("Tint", Tint.WithAlpha(light));
         paint.Shader = material.ToShader(new Vector2(radius * 2));
         if (paint.Shader != null)
@@ -79,11 +81,14 @@ public sealed class Flare : Prop
         foreach (var prop in Stage.Props)
         {
             if (prop is not Sphere { Halo: 0 } sphere || !camera.Sees(sphere.Node)) continue;
+
             var center = camera.ToScreen(sphere.Node.Position);
             var isBetween = center.Z > 0 && center.Z < position.Z;
             if (!isBetween) continue;
+
             var direction = new Vector2(position.X - center.X, position.Y - center.Y);
             if (direction == Vector2.Zero) return 0;
+
             var distanceFromOutline = direction.Length() - sphere.GetOutlineDistance(direction, camera);
             fraction = Math.Min(fraction, 0.5f + distanceFromOutline / sunWidth);
         }

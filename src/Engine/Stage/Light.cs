@@ -29,6 +29,7 @@ public sealed class Light : Component
                 found = light;
         }
         if (found == null) return (-camera.Node.Forward, Vector3.One);
+
         var color = new Vector3(found.Color.R, found.Color.G, found.Color.B) * found.Strength;
         return (-found.Node.Forward, color);
     }

@@ -65,6 +65,7 @@ public sealed class Mesh : Prop
     {
         var count = vertices.Length + triangles.Length * 2;
         if (count > ushort.MaxValue) throw new ArgumentException($"A mesh can't have {triangles.Length / 3} triangles.");
+
         this.vertices = vertices;
         this.triangles = triangles;
         points = new SKPoint[count];
@@ -86,11 +87,13 @@ public sealed class Mesh : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (vertices.Length == 0 || !TryProject(camera)) return;
+
         CalculateVertexColors(camera);
         CollectVisibleTriangles();
         if (material != null)
         {
             if (Shaders.ForRectangle(material.Shader) is not { } shader) return;
+
             Light.SetUniforms(shader, Node, camera);
             paint.Shader = material.ApplyTo(shader, Screen.Width, null).CreateShader(SKMatrix.Identity);
         }
@@ -118,6 +121,7 @@ public sealed class Mesh : Prop
     {
         // IsEmpty isn't enough: at the edge of the picture, only the width or only the height may be 0.
         if (coveredArea.Width <= 0 || coveredArea.Height <= 0) return;
+
         using var surface = Painter.NewSurface(coveredArea.Width * SupersamplingFactor, coveredArea.Height * SupersamplingFactor);
         surface.Canvas.Clear();
         surface.Canvas.Scale(SupersamplingFactor);
@@ -192,6 +196,7 @@ public sealed class Mesh : Prop
         {
             var viewPoint = Vector3.Transform(vertices[i], view);
             if (viewPoint.Z <= 0) return false;
+
             points[i] = camera.ToCanvas(viewPoint);
             depths[i] = viewPoint.Z;
         }
@@ -207,6 +212,7 @@ public sealed class Mesh : Prop
         }
         var (direction, color) = Light.GetFor(Node, camera);
         if (!Matrix4x4.Invert(Node.WorldMatrix, out var fromWorld)) return;
+
         direction = Vector3.Normalize(Vector3.TransformNormal(direction, fromWorld));
         for (var i = 0; i < vertices.Length; i++)
         {
@@ -252,6 +258,7 @@ public sealed class Mesh : Prop
             var ac = points[c] - points[a];
             isVisible[i] = IsTwoSided || ab.X * ac.Y > ab.Y * ac.X;
             if (!isVisible[i]) continue;
+
             distances[count] = -(depths[a] + depths[b] + depths[c]);
             drawingOrder[count] = i;
             count++;

@@ -66,6 +66,7 @@ public sealed class Particles : Prop
             var wrappedOffset = offset - Vector3.Round(offset);
             var viewPoint = camera.ToViewSpace(center + wrappedOffset * cubeSize);
             if (viewPoint.Z < cubeSize * 0.01f) continue;
+
             var position = camera.ToCanvas(viewPoint);
             var radius = Size / 2 * camera.ScaleAt(viewPoint.Z);
             if (!IsInPicture(position, radius)) continue;

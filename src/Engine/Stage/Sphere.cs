@@ -34,6 +34,7 @@ public sealed class Sphere : Prop
     public Vector2? Intersect(Ray ray)
     {
         if (!Matrix4x4.Invert(ScaleToUnitSphere(Node.WorldMatrix), out var toSphere)) return null;
+
         var origin = Vector3.Transform(ray.Origin, toSphere);
         var direction = Vector3.Normalize(Vector3.TransformNormal(ray.Direction, toSphere));
         var distanceToNearest = -Vector3.Dot(origin, direction);
@@ -41,6 +42,7 @@ public sealed class Sphere : Prop
         // The square of half the distance that the ray travels inside the sphere. Negative if the ray misses it.
         var halfChordSquared = 1 - nearest.LengthSquared();
         if (halfChordSquared < 0) return null;
+
         var startsInside = distanceToNearest * distanceToNearest < halfChordSquared;
         var isBehind = distanceToNearest < 0;
         if (startsInside || isBehind) return null;
@@ -102,6 +104,7 @@ public sealed class Sphere : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (material == null) return;
+
         var view = ScaleToUnitSphere(camera.GetModelViewMatrix(Node));
         if (!Matrix4x4.Invert(view, out var toSphere)) return;
 
@@ -110,6 +113,7 @@ public sealed class Sphere : Prop
         var viewer = camera.HasPerspective ? toSphere.Translation : Vector3.TransformNormal(-Vector3.UnitZ, toSphere);
         var nearness = camera.HasPerspective ? 1 / viewer.Length() : 0;
         if (nearness >= 1) return;
+
         viewer = Vector3.Normalize(viewer);
 
         // The outline of the sphere is a circle around the line to the viewer. It is drawn as a circle of radius 1, which the
@@ -128,6 +132,7 @@ public sealed class Sphere : Prop
 
         var circumference = MeasureCircumference(transform);
         if (PrepareShader(toSphere, camera, nearness, circumference) is not { } shader) return;
+
         shader.Set("fromView", right * radius, up * radius, viewer);
         paint.Shader = material.ApplyTo(shader, circumference, canvas).CreateShader(SKMatrix.Identity);
         if (Halo > 0)

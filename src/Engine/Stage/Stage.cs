@@ -55,6 +55,7 @@ public static class Stage
         foreach (var prop in Props)
         {
             if (!camera.Sees(prop.Node)) continue;
+
             prop.Distance = prop.DistanceFrom(camera);
             if (prop.Distance > 0)
                 visibleProps.Add(prop);
@@ -70,6 +71,7 @@ public static class Stage
         for (var i = visibleProps.Count - 1; i >= 0; i--)
         {
             if (visibleProps[i] is not Sphere sphere) continue;
+
             var area = sphere.GetHiddenArea(camera);
             if (!area.IsEmpty) return area;
         }

@@ -23,12 +23,14 @@ public sealed class StageSprite : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (Sprite == null || Color.A <= 0) return;
+
         var view = Matrix4x4.CreateScale(0.01f) * camera.GetModelViewMatrix(Node);
         var transform = camera.PlaneToCanvas(view.Translation, Vector3.TransformNormal(Vector3.UnitX, view),
             Vector3.TransformNormal(-Vector3.UnitY, view));
         canvas.Concat(in transform);
         var area = SKRect.Create(-Sprite.Size.X / 2, -Sprite.Size.Y / 2, Sprite.Size.X, Sprite.Size.Y);
         if (canvas.QuickReject(area)) return;
+
         if (Painter.IsFullQuality && Sprite.Texture == null)
         {
             PaintFullDetail(canvas, area);

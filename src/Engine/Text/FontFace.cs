@@ -90,6 +90,7 @@ sealed class FontFace
         var character = text[index];
         if (previousFace != null && KeepsPreviousFace(character)) return previousFace;
         if (char.IsAscii(character)) return this;
+
         if (sharedPunctuation.Contains(character))
         {
             var neighborFace = FindEastAsianNeighborFace(text, index, previousFace);
@@ -97,6 +98,7 @@ sealed class FontFace
         }
 
         if (!Rune.TryGetRuneAt(text, index, out var rune)) return this;
+
         if (!facesByCodePoint.TryGetValue(rune.Value, out var face))
         {
             face = HasGlyph(rune.Value) ? this : Fonts.GetFallback(this, rune.Value);
@@ -153,6 +155,7 @@ sealed class FontFace
     {
         if (char.IsAscii(c)) return c == ' ';
         if (char.IsLowSurrogate(c)) return true;
+
         return CharUnicodeInfo.GetUnicodeCategory(c)
             is UnicodeCategory.NonSpacingMark
             or UnicodeCategory.EnclosingMark
@@ -168,6 +171,7 @@ sealed class FontFace
     {
         var isAfterOtherFont = previousFace != null && previousFace != this;
         if (isAfterOtherFont && previousFace!.HasGlyph(text[index])) return previousFace;
+
         var isBeforeIdeograph = index + 1 < text.Length && LineBreaks.IsIdeograph(text[index + 1]);
         return isBeforeIdeograph ? GetFaceFor(text, index + 1, previousFace: null) : null;
     }
@@ -186,6 +190,7 @@ sealed class FontFace
     {
         var size = typeface.GetTableSize(tag);
         if (size == 0) return Blob.Empty;
+
         var data = Marshal.AllocCoTaskMem(size);
         typeface.TryGetTableData(tag, 0, size, data);
         return new Blob(data, size, MemoryMode.ReadOnly, () => Marshal.FreeCoTaskMem(data));

@@ -70,6 +70,7 @@ public static class Fonts
         set
         {
             if (field == value) return;
+
             field = value;
             facesByName.Clear();
             openedFaces.Clear();
@@ -158,6 +159,7 @@ public static class Fonts
         foreach (var (language, families) in eastAsianFonts)
         {
             if (!IsCurrentLanguage(language)) continue;
+
             var face = OpenFirstInstalled(families, weight, italic, EastAsianScale);
             return face == null ? weight : Math.Max(weight, face.DrawnWeight);
         }

@@ -21,6 +21,7 @@ public class Label : Graphic, IMeasurable
         {
             value ??= "";
             if (text == value) return;
+
             text = value;
             Node.InvalidateLayout();
         }
@@ -110,6 +111,7 @@ public class Label : Graphic, IMeasurable
     void SetFormat(in TextFormat newFormat)
     {
         if (format == newFormat) return;
+
         format = newFormat;
         Node.InvalidateLayout();
     }

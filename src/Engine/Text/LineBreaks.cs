@@ -28,6 +28,7 @@ static class LineBreaks
     public static bool CanBreakBefore(string text, int index)
     {
         if (index == 0) return false;
+
         var previous = text[index - 1];
         var next = text[index];
 
@@ -87,6 +88,7 @@ static class LineBreaks
     static bool StartsWord(string text, int index)
     {
         if (!neverFirst.Contains(text[index])) return true;
+
         var isDecimalPoint = text[index] is '.' or ',';
         return isDecimalPoint && index + 1 < text.Length && char.IsAsciiDigit(text[index + 1]);
     }
@@ -95,6 +97,7 @@ static class LineBreaks
     static bool IsSpaceNonBreaking(string text, int space)
     {
         if (space == 0) return false;
+
         var previous = text[space - 1];
         var next = text[space + 1];
 
@@ -106,6 +109,7 @@ static class LineBreaks
 
         // A space between two quantities, as in "4h 2m". Before it is a number with a unit, and after it is another number.
         if (!char.IsAsciiDigit(next)) return false;
+
         var beforeLetters = space - 1;
         while (beforeLetters > 0 && char.IsLetter(text[beforeLetters]))
             beforeLetters--;
@@ -116,6 +120,7 @@ static class LineBreaks
     static bool StartsWithUnit(ReadOnlySpan<char> text)
     {
         if (IsIdeograph(text[0])) return true;
+
         var length = 0;
         while (length < text.Length && char.IsLetter(text[length]))
             length++;

@@ -123,6 +123,7 @@ static class Markup
         for (var i = openTags.Count - 1; i >= 0; i--)
         {
             if (!name.Equals(openTags[i].Name, StringComparison.OrdinalIgnoreCase)) continue;
+
             openTags.RemoveAt(i);
             return true;
         }
@@ -162,6 +163,7 @@ static class Markup
         if (colors.TryGetValue(value, out var rgb)) return FromRgb(rgb);
         if (value is not ['#', .. var digits]) return null;
         if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)) return null;
+
         return digits.Length switch
         {
             6 => FromRgb(number),

@@ -60,6 +60,7 @@ partial class TextLayout
     {
         var line = FindLineAt(point);
         if (!GetRect(line, line.Left, line.Width).Contains(point)) return null;
+
         var x = line.Left;
         for (var i = line.StartGlyph; i < line.EndGlyph; i++)
         {

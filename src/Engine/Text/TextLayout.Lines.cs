@@ -49,6 +49,7 @@ partial class TextLayout
     void AvoidOrphan()
     {
         if (!HasOrphan()) return;
+
         var bestFit = FontSize;
         var minSize = Math.Max(format.BestFitMin, MinOrphanScale * bestFit);
         while (HasOrphan() && FontSize - FontSizeStep >= minSize)
@@ -64,6 +65,7 @@ partial class TextLayout
     bool HasOrphan()
     {
         if (lines.Count < 2) return false;
+
         var lastLineStart = lines[^1].StartGlyph;
         var lastLineLength = glyphs.Count - lastLineStart;
         var endsWithPunctuation = !glyphs[^1].CanBeginLine;
@@ -102,6 +104,7 @@ partial class TextLayout
             var lineHeight = end.FontSize * LineHeight;
             var isLastLine = end.Glyph == glyphs.Count;
             if (isLastLine) return (new Vector2(widest, top + lineHeight), breaksWords);
+
             top += lineHeight * format.LineSpacing;
 
             // A newline belongs to neither of the lines that it separates.
@@ -194,6 +197,7 @@ partial class TextLayout
             x += GetAdvance(line, i);
             if (x + ellipsisWidth > boxWidth + Tolerance) break;
             if (glyphs[i].Kind == GlyphKind.Blank) continue; // no space before the ellipsis
+
             endGlyph = i + 1;
             width = x;
         }

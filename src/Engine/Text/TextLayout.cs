@@ -70,6 +70,7 @@ sealed partial class TextLayout
         SetText(newSource, newFormat);
         var isSameBox = boxWidth == boxSize.X && boxHeight == boxSize.Y;
         if (isArranged && isSameBox) return;
+
         boxWidth = boxSize.X;
         boxHeight = boxSize.Y;
 
@@ -88,6 +89,7 @@ sealed partial class TextLayout
     {
         SetText(newSource, newFormat);
         if (text == "") return Vector2.Zero;
+
         var fontSize = format.BestFit ? Math.Clamp(format.Size, format.BestFitMin, format.BestFitMax) : format.Size;
         return MeasureLines(fontSize, width).Size;
     }

@@ -44,6 +44,7 @@ sealed class TextPieceBuilder
     public void SetColor(Color? newColor)
     {
         if (color == newColor) return;
+
         EndPiece();
         color = newColor;
     }
@@ -74,6 +75,7 @@ sealed class TextPieceBuilder
     void AddGlyphsToPiece()
     {
         if (glyphIds.Count == 0) return;
+
         var font = face!.SkiaFont;
         font.Size = fontSize * face.Scale;
         blobBuilder.AddPositionedRun(CollectionsMarshal.AsSpan(glyphIds), font, CollectionsMarshal.AsSpan(positions));

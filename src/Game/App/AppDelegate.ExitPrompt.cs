@@ -34,6 +34,7 @@ public sealed partial class AppDelegate
     public static void ConfirmQuit()
     {
         if (IsExitPromptOpen) return;
+
         var question = QVLocalization.stringForKey("Are you sure you want to exit Verdanova?");
         var quit = new Answer(QVLocalization.stringForKey("Yes"), SaveAndQuit);
         SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"), question, quit, stay: "No"));
@@ -47,6 +48,7 @@ public sealed partial class AppDelegate
     public static bool TryQuit()
     {
         if (!startFinished || canQuit) return true;
+
         if (IsExitPromptOpen)
         {
             if (Time.SinceStart - exitPromptTime > TimeToRead)

@@ -35,6 +35,7 @@ public sealed partial class AppDelegate
         shouldHideWelcomePopup = false;
         var world = currentGame;
         if (world.planetName == "") return;
+
         Remind("notificationCultureBoost10Remaining", world.cultureBoostSecondsRemaining, "Culture boost ends soon");
         Remind("notificationMineBoost10Remaining", world.mineBoostSecondsRemaining, "Mining boost ends soon");
         Remind("notificationBirthrateBoost10Remaining", world.birthrateBoostSecondsRemaining, "Birthrate boost ends soon");
@@ -42,6 +43,7 @@ public sealed partial class AppDelegate
         void Remind(string identifier, int secondsLeft, string messageKey)
         {
             if (secondsLeft <= BoostReminder) return;
+
             var title = QVLocalization.stringForKey("Boost Ending Soon");
             var message = QVLocalization.stringForKey(messageKey, world.WorldNameInSentence());
             ClearAndScheduleLocalNotification(identifier, title, message, secondsLeft - BoostReminder);

@@ -12,6 +12,7 @@ sealed class AppDelegateScene : GameScreen<AppDelegate>
         base.Build();
         Starfield.Fill(Scenes.Find("Canvas")!);
         if (AppDelegate.audioSource.Exists()) return; // the scene was opened again, and everything below still exists
+
         new Node(nameof(PluginZephra)).Add<PluginZephra>();
         new Node(nameof(AppInfo)).Add<AppInfo>();
         new Node(nameof(DataStorage)).Add<DataStorage>();

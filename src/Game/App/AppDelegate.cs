@@ -142,6 +142,7 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static void incrementGame()
     {
         if (currentGame is not { planetName: not "", hasStarted: true }) return;
+
         currentGame.SlowDownAfterAbsence();
         currentGame.incrementResourcesFromLast();
         Notice.CloseOutdated();

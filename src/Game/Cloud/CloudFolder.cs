@@ -75,6 +75,7 @@ public sealed class CloudFolder
         const int MaxBackups = 10;
         var backup = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
         if (!System.IO.File.Exists(File) || System.IO.File.Exists(backup)) return;
+
         Disk.Copy(File, backup);
         foreach (var oldBackup in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(MaxBackups))
             System.IO.File.Delete(oldBackup);
@@ -105,6 +106,7 @@ public sealed class CloudFolder
         string TryWork()
         {
             if (Refusal != null) return Refusal;
+
             try
             {
                 return work();

@@ -28,6 +28,7 @@ public sealed partial class CloudSaveManager
         var run = resyncCount++;
         Ashgrove.Log($"CLOUD: Resync instance {run}");
         if (!EnabledInLeanplum() || AppDelegate.disableCloudSave) yield break;
+
         Action? end = null;
         gameSyncRunning = true;
         try
@@ -158,6 +159,7 @@ public sealed partial class CloudSaveManager
     static (bool refreshNeeded, bool currentGameDeleted)? Merge(List<GameInfo> worlds)
     {
         if (!QVArchiver.IsSaveFolderAvailable) return null;
+
         try
         {
             return CloudMerger.MergeData(worlds);

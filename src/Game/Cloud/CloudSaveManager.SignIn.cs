@@ -96,6 +96,7 @@ public sealed partial class CloudSaveManager
     static IEnumerator ShowDownloadError(ReferenceValue<bool> download)
     {
         if (download.completed) return ShowErrorAndWait(109, "Cloud error");
+
         Log.Error("Download save games timout");
         return ShowErrorAndWait(104, "Download failed for the network");
     }
@@ -116,6 +117,7 @@ public sealed partial class CloudSaveManager
         AccountDeletion?.Invoke(userId, cancel);
         yield return WaitForResponse(cancel);
         if (cancel.completed) yield break;
+
         Log.Error("Network timeout");
         syncWindow.Toggle(false);
     }
@@ -148,6 +150,7 @@ public sealed partial class CloudSaveManager
         AccountLogin?.Invoke(provider == SignInProvider.Apple ? apple?.IdentityToken : null, login);
         yield return WaitForResponse(login);
         if (login.success) yield break;
+
         if (!login.completed)
             Log.Error("Firebase login timeout");
         yield return ShowErrorAndWait(103, "Sign-in failed");

@@ -117,6 +117,7 @@ public sealed partial class CloudSaveManager
             world.saveGame(false);
         // Only files are packed, so all changes must be on the disk.
         if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null);
+
         string[][] files =
         [
             [.. QVArchiver.PathsWithBackups("")],
@@ -151,6 +152,7 @@ public sealed partial class CloudSaveManager
     static string[] CreateBlankIfMissing(string[] files)
     {
         if (files.Length == 0 || Array.Exists(files, File.Exists)) return files;
+
         var blank = Path.Combine(Directory.CreateDirectory(Device.CacheFolder).FullName, Path.GetFileName(files[0]));
         QVArchiver.CreateFile(blank);
         return [blank];
@@ -168,6 +170,7 @@ public sealed partial class CloudSaveManager
         if (cloud.Length == 0)
             PluginZephra.HasStored = false;
         if (!PluginZephra.HasStored || zip.Length >= cloud.Length * MinShareOfCloudCopy) return false;
+
         Log.Warning("本地文件小于云端存档 不上传");
         return true;
     }

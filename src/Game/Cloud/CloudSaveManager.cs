@@ -79,6 +79,7 @@ public sealed partial class CloudSaveManager : Component
     public void DownloadSavedGames(List<byte> saveFile, ReferenceValue<bool> statusRef, bool updateResyncTimestamp)
     {
         if (!EnabledInLeanplum()) return;
+
         Ashgrove.Log("Downloading save games from cloud");
         // Set these first, because the response may come immediately.
         PluginZephra.saveFile = saveFile;
@@ -169,6 +170,7 @@ public sealed partial class CloudSaveManager : Component
         var start = Stamp.Now;
         yield return Wait.Until(() => statusRef.completed || start.Age > FirebaseTimeout);
         if (start.Age <= FirebaseTimeout) yield break;
+
         statusRef.cancelRequested = true;
         statusRef.success = false;
         statusRef.completed = false;
@@ -204,6 +206,7 @@ public sealed partial class CloudSaveManager : Component
     static void StartNewGameIfSavesUnusable()
     {
         if (!QVArchiver.IsSaveFolderAvailable) return;
+
         var worlds = QVArchiver.LoadAll().gameIDEntries.ToArray();
         var canOpenAny = Array.Exists(worlds, id => QVArchiver.LoadGame(id) is { planetName: not "" });
         if (worlds.Length > 0 && !canOpenAny)

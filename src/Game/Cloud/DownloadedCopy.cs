@@ -92,6 +92,7 @@ static class DownloadedCopy
     public static bool Restore(List<byte> zip)
     {
         if (!Unpack(zip) || ReadRecord() is not { } record || !HasAll(record.gameIDEntries)) return false;
+
         try
         {
             record.gameIDEntries = [.. record.gameIDEntries.Distinct().Where(id => FilesOf(id).Length > 0)];
@@ -130,6 +131,7 @@ static class DownloadedCopy
     public static string[] FilesOf(string id)
     {
         if (id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupSuffix().IsMatch(id)) return [];
+
         try
         {
             return [.. QVArchiver.PathsWithBackups(id)];

@@ -70,6 +70,7 @@ public sealed partial class PluginZephra
     static void CompleteDownload(ReadOnlySpan<char> payload)
     {
         if (statusRef is not { completed: false, cancelRequested: false } status) return;
+
         var copy = new byte[payload.TrimEnd('=').Length * 3 / 4];
         if (!Convert.TryFromBase64Chars(payload, copy, out var length))
         {

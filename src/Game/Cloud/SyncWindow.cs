@@ -9,6 +9,7 @@ public sealed class SyncWindow
     {
         loadingPopup?.Close();
         if (!on) return;
+
         var summary = overrideSummary == null ? GetDefaultSummary() : QVLocalization.stringForKey(overrideSummary);
         loadingPopup = new(QVLocalization.stringForKey(overrideTitle), summary) { Name = "SyncPopup", IsBusy = true };
         loadingPopup.Show();

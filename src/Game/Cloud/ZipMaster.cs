@@ -133,6 +133,7 @@ public static class ZipMaster
             var count = packed.Read(buffer);
             if (count == 0) break;
             if (file.Length + count > limit) throw new InvalidDataException("The archive is too large.");
+
             hash.Append(buffer.AsSpan(0, count));
             file.Write(buffer, 0, count);
         }

@@ -54,6 +54,7 @@ public sealed partial class AppDelegate
         foreach (var world in QVArchiver.AllGames().Where(static world => world.gameID != currentGame.gameID))
         {
             if (world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;
+
             Ashgrove.Log($"LTE: Deleting game: {challenge.leanplumEventId}");
             challenge.End();
             QVArchiver.DeleteGame(world.gameID);

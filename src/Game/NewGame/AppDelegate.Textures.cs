@@ -10,6 +10,7 @@ public sealed partial class AppDelegate
     {
         var folder = new DirectoryInfo(TextureFiles.Folder);
         if (!folder.Exists) return;
+
         var games = QVArchiver.LoadAll().gameIDEntries.ConvertAll(TextureFiles.Encode);
         var planets = QVConstants.allPlanets.Concat(QVArchiver.AllGeneratedWorldNames()).Select(TextureFiles.Encode).ToHashSet();
         foreach (var file in folder.EnumerateFiles("*.png"))

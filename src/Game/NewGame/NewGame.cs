@@ -70,6 +70,7 @@ static class NewGame
         if (isUsingBiospheres)
             QVBiosphere.setupBiosphereOnWorld(world);
         if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) return nameof(HistoricalEarthsNarrativeViewController);
+
         ShowIntroNotice(world);
         return nameof(GameViewController);
     }

@@ -132,6 +132,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
     {
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));
         if (worlds.Count < 2) return;
+
         var index = worlds.ToList().IndexOf(planetName);
         AddArrow(isNext: false, () => Show(index + worlds.Count - 1));
         AddArrow(isNext: true, () => Show(index + 1));

@@ -39,6 +39,7 @@ static class RandomWorld
         Apply(world, testGame);
         world.hasAchievedFlora = testGame.couldSupportFlora;
         if (!world.hasAchievedFlora) return;
+
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * RKConstants.RKRandBetween(10, 80) / 100;
         testGame.biomass = world.biomass;
         world.hasAchievedFauna = testGame.canSupportFauna(); // depends on the biomass, because animals eat plants
@@ -55,6 +56,7 @@ static class RandomWorld
     public static void AddNatives(QVGeneratedWorld world)
     {
         if (!HasNatives(world)) return;
+
         var testGame = new QVGame(world.planetName);
         Apply(world, testGame);
         testGame.NoteNativeValues();

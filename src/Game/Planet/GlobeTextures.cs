@@ -26,24 +26,34 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
     public static GlobeTextures? Make(Ground ground, GroundMaps maps, Func<bool> isWanted)
     {
         if (!isWanted()) return null;
+
         var height = maps.Height;
         if (!isWanted()) return null;
+
         var diffuse = maps.Diffuse;
         if (!isWanted()) return null;
+
         var normal = maps.NormalOf(height);
         if (!isWanted()) return null;
+
         var glow = maps.Glow;
         if (!isWanted()) return null;
+
         var humidity = maps.Humidity;
         if (!isWanted()) return null;
+
         var ice = PlanetTextures.Get("ice_base");
         if (!isWanted()) return null;
+
         var sea = PlanetTextures.Get("oceans_normal");
         if (!isWanted()) return null;
+
         var grain = PlanetTextures.Get(ground.Grain);
         if (!isWanted()) return null;
+
         var clouds = PlanetTextures.Get("Clouds_Hires");
         if (!isWanted()) return null;
+
         var overcast = GetOvercast(ground);
         return new(diffuse, height, normal, glow, humidity, ice, sea, grain, clouds, overcast);
     }

@@ -178,6 +178,7 @@ static class Highways
             {
                 var distance = distances[cell] + MathF.Abs(elevations[cell] - elevations[next]) * 5;
                 if (distance >= distances[next]) continue;
+
                 distances[next] = distance;
                 previousCells[next] = cell;
                 open.Enqueue(next, (distance, next));
@@ -224,6 +225,7 @@ static class Highways
 
             var hasHouse = step % 3 == 2;
             if (!hasHouse) continue;
+
             if (east == 0)
                 SetBlack((int)(x + GetHouseOffset(y / MathF.Abs(north))), y);
             else

@@ -10,6 +10,7 @@ public sealed partial class WorldSphere
     public static Color ColorAtPositionBetweenColors(IReadOnlyList<Color> colors, float position)
     {
         if (position >= 1) return colors[^1];
+
         var index = Math.Max(0, position) * (colors.Count - 1);
         var first = Math.Min((int)index, colors.Count - 2);
         return colorAtPositionBetweenColorAndColor(index - first, colors[first], colors[first + 1]);

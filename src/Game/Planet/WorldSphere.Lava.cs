@@ -38,6 +38,7 @@ public sealed partial class WorldSphere
     public static IEnumerator GenerateLavaTextures(string planetName, string gameID, float lavaRatio)
     {
         if (isGeneratingLavaTextures) yield break;
+
         isGeneratingLavaTextures = true;
         try
         {
@@ -127,6 +128,7 @@ public sealed partial class WorldSphere
     internal static float Melt(float height, float wave, float lava)
     {
         if (height >= lava) return height;
+
         var visibility = Math.Clamp(1 - (lava - height) / ShoreHeight, 0, 1);
         return float.Lerp(wave * lava, height, visibility);
     }

@@ -79,6 +79,7 @@ public static class CityLightsRenderer
         yield return work;
 
         if (request != latestRequestID || !work.IsCompletedSuccessfully || !WorldSphere.Shown.Exists()) yield break;
+
         foreach (var (name, map) in work.Result)
             WorldSphere.Shown.surfaceMaterial.Set(name, map);
 

@@ -51,6 +51,7 @@ public sealed partial class WorldSphere
         Texture? Crop(Texture? layer)
         {
             if (layer == null) return null;
+
             var scale = (float)layer.Width / diffuse.Width;
             return layer.cropAtRect(new(mapArea.X * scale, mapArea.Y * scale, mapArea.Width * scale, mapArea.Height * scale));
         }

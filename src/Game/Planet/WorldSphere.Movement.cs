@@ -42,6 +42,7 @@ public sealed partial class WorldSphere
     public void RestorePlanetScale()
     {
         if (backupScale == 0) return;
+
         Resize(backupScale);
         backupScale = 0;
     }

@@ -39,6 +39,7 @@ public sealed partial class WorldSphere
             Show(GlobeTextures.Sketch(ground));
         }
         if (isSmall) return;
+
         var maps = new GroundMaps(ground, gameID);
         this.maps = maps;
         finerTextures = BackgroundTasks.Run(async () =>
@@ -60,6 +61,7 @@ public sealed partial class WorldSphere
     void ShowFinerTextures()
     {
         if (finerTextures is not { IsCompleted: true } task) return;
+
         finerTextures = null;
         if (task.Exception is { } error)
             Log.Error(error, $"Creating the maps of {planetName}");

@@ -228,8 +228,10 @@ public sealed partial class WorldSphere : Component
     void HideElsewhere(string scene)
     {
         if (!isCached || !ShownPlanet.Exists() || scene is "GameViewController" or "VictoryViewController") return;
+
         ShownPlanet.Active = false;
         if (Shown is not { IsDestroyed: false } globe) return;
+
         globe.StopCoroutines(); // otherwise, running animations would move the globe on the next screen
         globe.Node.Active = false;
     }
@@ -237,6 +239,7 @@ public sealed partial class WorldSphere : Component
     protected override void OnFrame()
     {
         if (!planetSphere.Exists()) return;
+
         ShowFinerTextures();
 
         var direction = retrogradeRotation ? 1 : -1;

@@ -57,6 +57,7 @@ public sealed class CartPanel : ShopPanel
     public void HandleVariantLineItemQuantityAdjustment(ShopVariant variant, int adjustment)
     {
         if (_cart.LineOf(variant) is not { } line) return; // two fingers may have removed the last item at once
+
         var row = _idCartPanelLineItemMapping[variant.Id];
         line.Quantity += adjustment;
         if (line.Quantity > 0)

@@ -60,6 +60,7 @@ public sealed partial class ProductsPanel : ShopPanel
     public void FetchCollections()
     {
         if (!_fetchEnabled) return;
+
         SendRequest<ShopCollection>(
             answer => VeltraHelper.Client.GetCollections(25, answer), ListCollections, "Failed to download list of collections");
     }
@@ -147,6 +148,7 @@ public sealed partial class ProductsPanel : ShopPanel
     public void AddProduct(ShopProduct product)
     {
         if (product.Variants.Count == 0 || !_addedProductIds.Add(product.Id)) return;
+
         var row = ShopRow.Add<ProductsPanelCell>(ScrollView, RowHeight);
         row.SetCurrentProduct(product);
         row.OnClick += () => OnShowProduct?.Invoke(product);
@@ -167,6 +169,7 @@ public sealed partial class ProductsPanel : ShopPanel
         send(answer =>
         {
             if (!this.Exists()) return; // the player has left the shop
+
             shopPopup.busy = false;
             if (answer.Value is { } items)
             {

@@ -63,6 +63,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
     public void ShowPanel(ShopPanel panel)
     {
         if (panel.Node.Active) return;
+
         foreach (var other in Panels)
             other.Node.Active = false;
         panel.Node.Active = true;

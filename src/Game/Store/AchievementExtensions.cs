@@ -25,6 +25,7 @@ public static class AchievementExtensions
         public static void Collect(int i)
         {
             if (Achievement.StatusOf(i) != Achievement.ClaimStatus.Available) return;
+
             QVGame.Current.SaveAfter(() =>
             {
                 // Premium points come first, because the message about them only appears if no other one is open.
@@ -62,6 +63,7 @@ public static class AchievementExtensions
             if (AppDelegate.hasBoughtAllPlanets())
                 Achievement.Unlock(Achievement.AllWorlds);
             if (QVArchiver.CountGames() == 0) yield break; // the player has no world yet
+
             yield return Wait.Until(static () => QVGame.Current.hasStarted);
             var world = QVGame.Current;
             if (world.resourceLog.Contains(QVMineResource.Rhodium))

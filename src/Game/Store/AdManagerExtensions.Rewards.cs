@@ -89,6 +89,7 @@ public static partial class AdManagerExtensions
     {
         var isFromTower = AppDelegate.HasSignalTower;
         if (isFromTower && Notice.Open.Count > 0) return;
+
         new Notice(QVLocalization.stringForKey(title), text)
         {
             Icon = isFromTower ? Goods.IconOf($"Planets.{Goods.SignalTower}") : "",

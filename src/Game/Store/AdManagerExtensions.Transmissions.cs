@@ -111,6 +111,7 @@ public static partial class AdManagerExtensions
         if (reward == AdReward.None)
             reward = ads.RandomAdReward(location);
         if (!transmissions.ContainsKey(reward)) return AdReward.AdOPs;
+
         var wouldBeUseless = reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null;
         return wouldBeUseless ? AdReward.AdOPs : reward;
     }

@@ -35,6 +35,7 @@ public static partial class AdManagerExtensions
     public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward)
     {
         if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } visitor) return;
+
         var hasPoints = reward == 0;
         var points = hasPoints ? RKConstants.RKRandBetween(5, 11) : 0;
         visitor.rewardType = reward;

@@ -47,6 +47,7 @@ public sealed class Data : Component
     {
         var file = File;
         if (!file.Exists) return;
+
         var lines = file.Lines;
         var isToday = lines[Month].intValue() == Time.Now.Month && lines[Day].intValue() == Time.Now.Day;
         researchVideoRewardSecond = isToday ? lines[Count].intValue() : 0;
@@ -75,8 +76,10 @@ public sealed class Data : Component
     public void RefreshDisplay()
     {
         if (project == null) return;
+
         progressBar?.setStartDateAndTargetDate(project.StartDate(), project.EndDate());
         if (!countdown.Exists()) return;
+
         countdown.setBaseTextAndTargetDateWithStyle("@time", project.EndDate(), RKDurationStringStyle.Abbreviated);
         UIKit.setLabelSize(countdown, 17);
         countdown.Alignment = Alignment.MiddleLeft;

@@ -50,6 +50,7 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
     void Confirm()
     {
         if (isWaiting || string.IsNullOrWhiteSpace(field.Text)) return;
+
         isWaiting = true;
         ShowState();
         Carrow.ValidatePromoCode(field.Text);

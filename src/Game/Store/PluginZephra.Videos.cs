@@ -73,6 +73,7 @@ public sealed partial class PluginZephra
     static void ShortenResearch()
     {
         if (Data.Instanc is not { IsDestroyed: false } videos) return;
+
         videos.ShortenProject();
         videos.RefreshDisplay();
     }

@@ -40,9 +40,11 @@ public sealed class SpecialAdvertisement : Component
     public void Advertisement()
     {
         if (rewardButtonObject.Exists() || AppDelegate.isInPhotoMode) return;
+
         if (!mainCanvas.Exists())
             mainCanvas = UIKit.GetCanvas("SafeArea");
         if (mainCanvas == null) return;
+
         if (clickLast == "")
             clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
         var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
@@ -63,6 +65,7 @@ public sealed class SpecialAdvertisement : Component
     public static void Show(bool isOn)
     {
         if (Instanc is not { IsDestroyed: false } visitor) return;
+
         if (isOn && visitor.ready)
             visitor.Advertisement();
         if (visitor.rewardButtonObject.Exists())

@@ -81,6 +81,7 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
         var name = isFaction ? $"FactionCharacter_{(int)limitedTimeEventFaction}_cropped" : $"Governor_{limitedTimeEventHost}";
         var sprite = Assets.Get<Sprite>(name);
         if (sprite == null) return;
+
         var size = sprite.Size * ratio * MathF.Min(670 / sprite.Size.X, 570 / sprite.Size.Y);
         var host = UIKit.addImage(415 * ratio - size.X / 2, (DesignHeight - 31) * ratio - size.Y, size.X, size.Y, parent);
         host.Sprite = sprite;

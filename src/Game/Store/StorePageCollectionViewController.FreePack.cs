@@ -32,6 +32,7 @@ public sealed partial class StorePageCollectionViewController
         var day = offeredOn;
         offeredOn = null;
         if (!Roster.CanBuyFreePack(day)) return;
+
         QVGame.Current.SaveAfter(() =>
         {
             Roster.LogFreePackPurchase(day);

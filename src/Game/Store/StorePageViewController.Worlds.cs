@@ -6,6 +6,7 @@ public sealed partial class StorePageViewController
     static IEnumerable<QVDictionary> GetWorldOffers()
     {
         if (AppDelegate.hasBoughtAllPlanets()) yield break;
+
         if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey))
             yield return CreateAllWorldsOffer("All-Access Pass");
         foreach (var bundle in AppDelegate.UnpurchasedBundles())

@@ -109,6 +109,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     public void checkForPresetsetIndex()
     {
         if (AppDelegate.presetButtonTag == -1) return;
+
         setIndexForSegmentControl((StorePage)AppDelegate.presetButtonTag, segmentedControl);
         AppDelegate.presetButtonTag = -1;
     }

@@ -55,6 +55,7 @@ public static partial class UIKit
     public static Box? GetRectTransform(string rectName = "SafeArea")
     {
         if (Scenes.Find(rectName) is { HasBox: true } view) return view.Box;
+
         Log.Warning($"Could not locate Canvas component on {rectName}");
         return null;
     }

@@ -142,6 +142,7 @@ public sealed class Notice(string title, string text)
     public void Choose(Answer answer)
     {
         if (!IsOpen || !answer.IsPossible) return;
+
         Close();
         answer.OnChosen?.Invoke();
     }

@@ -39,6 +39,7 @@ public sealed partial class QVGame
     public static string FormatYear(long year, string date = AnyYear)
     {
         if (year < 0) return QVLocalization.stringForKey("%@ BC", date.Replace(AnyYear, Numbers.Format(-year)));
+
         var hasSeparators = year >= 100_000;
         return date.Replace(AnyYear, hasSeparators ? Numbers.Format(year) : Numbers.ToInvariantString(year));
     }

@@ -100,6 +100,7 @@ public sealed partial class QVGame
         if (planetSize == 0)
             planetSize = QVPlanetSize.Normal;
         if (elevationRange >= 1 && idealSeaLevel >= 1) return;
+
         SeededRandom.Shared.Seed(planetName[..Math.Min(planetName.Length, 7)].ConvertToSeed());
         elevationRange = RKConstants.RKRandBetween(500000, 2000000) * (int)planetSize;
         idealSeaLevel = elevationRange * (RKConstants.RKRandBetween(30, 70) / 100f);

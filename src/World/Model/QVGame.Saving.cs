@@ -17,6 +17,7 @@ public sealed partial class QVGame
     {
         saveID = RKConstants.RKRand(99999);
         if (!hasStarted || IsOutdated) return;
+
         if (isChanging)
         {
             shouldSaveThen = true;

@@ -149,6 +149,7 @@ public sealed partial class QVGame : IRecordHooks
     public void OnBeforeSerialize()
     {
         if (planetName == "") return;
+
         createdDateTimestamp = FileTime.FromDate(createdDate);
         lastSavedDateTimestamp = FileTime.FromDate(lastSavedDate);
         lastIncrementTimestamp = FileTime.FromDate(lastIncrement);

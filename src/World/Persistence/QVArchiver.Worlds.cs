@@ -34,6 +34,7 @@ public sealed partial class QVArchiver
             foreach (var world in ReadWithBackups<QVSavedGame>(identifier))
             {
                 if (world.HasId(identifier)) return world;
+
                 if (world.planetName == "")
                     emptyWorld = world;
             }

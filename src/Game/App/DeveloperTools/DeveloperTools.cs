@@ -17,6 +17,7 @@ public static class DeveloperTools
     public static string? Open(string[] arguments)
     {
         if (!AreEnabled || arguments.Length == 0) return null;
+
         switch (arguments)
         {
             case ["globes"]:

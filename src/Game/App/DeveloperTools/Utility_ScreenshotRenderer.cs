@@ -113,6 +113,7 @@ public sealed class Utility_ScreenshotRenderer : Component
         if (Input.WasPressed(Key.Space))
             StartCoroutine(Capture());
         if (!worldSphere.Exists() || !worldSphere.planetSphere.Exists()) return;
+
         worldSphere.SetLevels(waterSlider.Value, bioDepthSlider.Value, bioSpreadSlider.Value, 1 - iceSlider.Value, 0,
             pressureSlider.Value, oxygenSlider.Value);
         worldSphere.outerGlowMaterial.Set("_GlowGrow", 1 + 0.05f * atmosphereGlowSlider.Value);

@@ -42,6 +42,7 @@ public static class zzTransparencyCapture
     {
         var alpha = 255 + onBlack.Red - onWhite.Red;
         if (alpha <= 0) return default;
+
         return new(Unmultiply(onBlack.Red), Unmultiply(onBlack.Green), Unmultiply(onBlack.Blue), (byte)Math.Min(alpha, 255));
 
         byte Unmultiply(byte channel) => (byte)Math.Min(255, channel * 255 / alpha);

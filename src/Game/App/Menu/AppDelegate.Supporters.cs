@@ -9,6 +9,7 @@ public sealed partial class AppDelegate
     public static IEnumerator CheckForPatrons()
     {
         if (!HasInternetConnection() || !WebServer.IsKnown) yield break;
+
         var answer = WebServer.Get("/AppSupport/PatreonAPI/patrons.php");
         yield return answer;
         if (string.IsNullOrWhiteSpace(answer.Result) || answer.Result.Contains("Got an error"))

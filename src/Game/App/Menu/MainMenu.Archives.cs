@@ -36,6 +36,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
     public void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (!archiveView.Exists()) return; // the archives are closing
+
         if (archiveTitle.Exists())
             archiveTitle.Node.Destroy();
         if (scrollViewObject.Exists())

@@ -34,6 +34,7 @@ public sealed partial class AppDelegate
     internal static bool PlayMusic(string piece, bool loops = false)
     {
         if (!audioSource.Exists()) return false;
+
         if (!QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey))
         {
             Trace("Stop playing music");
@@ -53,6 +54,7 @@ public sealed partial class AppDelegate
         if (shouldDismissHighlightFrame)
             DismissTutorialMessage();
         if (!QVArchiver.LoadBool(QVConstants.QVBeepsPreferenceUDKey)) return;
+
         if (!blipPlayer.Exists())
             blipPlayer = Instance.Node.Add<SoundPlayer>();
         blipPlayer.Sound = Assets.Get<Sound>("Audio/blip");

@@ -43,6 +43,7 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
         {
             var sign = signs[i % signs.Length];
             if (sign is "-" or ".") continue;
+
             var length = 1;
             while (i + length < end && signs[(i + length) % signs.Length] == "-")
                 length++;

@@ -36,6 +36,7 @@ sealed class ScorePlayer(Score score)
             foreach (var voice in voices)
             {
                 if (voice.IsSilent) continue;
+
                 var sample = voice.Next(time);
                 left += sample * (1 - voice.Pan);
                 right += sample * voice.Pan;

@@ -76,6 +76,7 @@ public static partial class BRRater
     public static bool shouldShowRater()
     {
         if (!Quillon.GetValue("BRRater_enabled", true)) return false;
+
         addCurrentVersionToHistory();
         if (appStoreURL() == "")
         {
@@ -83,6 +84,7 @@ public static partial class BRRater
             return false;
         }
         if (hasRatedCurrentVersion() || !Device.IsOnline) return false;
+
         var secondsInstalled = Math.Abs(Epoch.SecondsElapsed(Info().entries[0].firstInstalled, true));
         return Math.Round(secondsInstalled / 86400d) >= DaysRequired();
     }
@@ -99,6 +101,7 @@ public static partial class BRRater
     {
         var path = Archiver.ArchivePath() + fileName;
         if (!File.Exists(path) || Archiver.SyncLoadFile(path) is not { } json) return null;
+
         try
         {
             return Records.Read<BRRaterInfo>(Encoding.UTF8.GetBytes(json));

@@ -116,6 +116,7 @@ public static partial class BRRater
         Palette.DelayedAction(0.25f, () =>
         {
             if (!questionLabel.Exists()) return; // the player has left the screen
+
             change();
             Palette.FadeIn(questionLabel.Node);
         });

@@ -32,6 +32,7 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell)
     {
         if (section != Featured) return null;
+
         cell.AddTitle(QVLocalization.stringForKey("Featured"), bestFit: true);
         cell.AddSubtitle(QVLocalization.stringForKey("Official social media pages for Verdanova."), bestFit: true);
         cell.AddImage("Zone_5");

@@ -19,6 +19,7 @@ public sealed partial class RKRater
     public static QVDictionary RKRaterInfo()
     {
         if (QVArchiver.LoadDict(History) is { } history) return history;
+
         history = new("firstVersion", Device.Version);
         history.Add(RatedAnyVersion, bool.FalseString);
         saveRKRaterInfo(history);
@@ -32,6 +33,7 @@ public sealed partial class RKRater
     {
         var history = RKRaterInfo();
         if (history.ContainsKey(Device.Version)) return;
+
         history.Add(Device.Version, Numbers.ToInvariantString((int)RKRaterResponse.Unrated));
         history.Add(InstalledKey, Numbers.ToInvariantString(FileTime.FromDate(Time.UtcNow)));
         saveRKRaterInfo(history);
@@ -58,6 +60,7 @@ public sealed partial class RKRater
     {
         if (!Quillon.GetValue("RKRater_enabled", true)) return false;
         if (appStoreURL() == "") return false;
+
         var hasReviewed = RKRaterInfo().ValueForKey(Reviewed) == "1";
         if (hasReviewed || hasRatedCurrentVersion() || !Device.IsOnline) return false;
         return DaysSince(currentVersionStartDate()) >= DaysRequired();

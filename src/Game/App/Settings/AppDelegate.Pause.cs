@@ -9,6 +9,7 @@ public sealed partial class AppDelegate
     {
         var world = currentGame;
         if (world.planetName == "") return;
+
         if (world.paused)
         {
             world.paused = false;

@@ -130,6 +130,7 @@ public sealed partial class AppDelegate
     static void ToggleAdvertisingTips(RKButton sender)
     {
         if (AdvertisingTitle == "") return;
+
         Device.Settings.Set(AdvertisingTipsKey, Device.Settings.GetString(AdvertisingTipsKey) == "true" ? "false" : "true");
         SetButtonTitle(sender, AdvertisingTitle);
     }

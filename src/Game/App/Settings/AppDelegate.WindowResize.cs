@@ -30,6 +30,7 @@ public sealed partial class AppDelegate
     static IKeyboardNavigation? FindReloadableScreen()
     {
         if (Scenes.IsLoading || !IsInputIdle) return null;
+
         var views = Scenes.FindComponents<IKeyboardNavigation>().FindAll(static view => !ComesBackAfterReload(view));
         var isScreenAlone = views.Count == 1;
         return isScreenAlone && views[0].CanReload ? views[0] : null;

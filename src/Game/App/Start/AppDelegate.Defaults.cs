@@ -59,6 +59,7 @@ public sealed partial class AppDelegate
     static bool IsValid(string? text, object defaultValue)
     {
         if (string.IsNullOrEmpty(text)) return true;
+
         return defaultValue switch
         {
             bool => bool.TryParse(text, out _),

@@ -113,6 +113,7 @@ public sealed class SplashScreenManager : Component
             else
                 BeginFade(0, 1);
             if (!hasImagesLeft) return;
+
             var image = splashes[splashIndex];
             picture.Sprite = image;
             UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);

@@ -98,6 +98,7 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
     void Skip()
     {
         if (checkLogin != "none") return;
+
         checkLogin = "checked";
         Scenes.LoadInBackground(nameof(AppDelegate)).MayStart = true;
     }

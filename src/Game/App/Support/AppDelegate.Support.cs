@@ -16,6 +16,7 @@ public sealed partial class AppDelegate
     {
         yield return Wait.Until(() => Scenes.Active != nameof(AppDelegate));
         if (supportNotificationOpen) yield break;
+
         supportAlert = new Notice(QVLocalization.stringForKey("New Support Message Received"),
             QVLocalization.stringForKey("You received a new support message. Would you like to view it?"))
         {

@@ -25,6 +25,7 @@ public sealed partial class AppDelegate
     {
         yield return null; // otherwise, the tap that caused this call would remove the highlight again
         if (AddHighlightPopup("TutorialPopupHighLight", frame) is not { } popup) yield break;
+
         var layers = popup.Node.Parent!.Children;
         popup.Node.SiblingIndex = layers.TakeWhile(static layer => layer.Get<RKPopupView>() == null).Count();
         AddBrackets(popup.popupView);
@@ -38,6 +39,7 @@ public sealed partial class AppDelegate
     {
         yield return Wait.Seconds(0.1f);
         if (AddHighlightPopup("TutorialPopup", frame) is not { } popup) yield break;
+
         var box = UIKit.addImage(0, 0, frame.Width, frame.Height, popup.popupView);
         box.Node.Name = "bracket";
         box.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
@@ -54,6 +56,7 @@ public sealed partial class AppDelegate
     static RKPopupView? AddHighlightPopup(string name, Rect frame)
     {
         if (frame.Width <= 0 || frame.Height <= 0) return null;
+
         if (tutorialHighlightFrame.Exists())
             tutorialHighlightFrame.Destroy();
         tutorialHighlightFrame = new(name);

@@ -34,6 +34,7 @@ public sealed partial class AppDelegate
         TutorialStep step, string? title, string[]? messages, Rect frame, Action? completionBlock, FramePosition framePosition)
     {
         if (step != tutorialCurrentStep()) return null;
+
         Ashgrove.Log($"Show tutorial step {title} {step}");
         QVMultipleMessagePopup? popup = null;
         if (!string.IsNullOrEmpty(title) && messages is { Length: > 0 })
@@ -57,6 +58,7 @@ public sealed partial class AppDelegate
     {
         var world = currentGame;
         if (step != world.tutorialStep) return;
+
         Ashgrove.Log($"Reached Tutorial Step '{step}' ({(int)step})");
         world.tutorialStep++;
         if (step == TutorialStep.GoodLuck && world.planetName != "")
@@ -83,6 +85,7 @@ public sealed partial class AppDelegate
         if (tutorialHighlightFrame.Exists())
             tutorialHighlightFrame.Destroy();
         if (!tutorialPopup.Exists() || tutorialPopup.Get<QVMultipleMessagePopup>() is not { HasSaidAll: true } popup) return;
+
         popup.dismissPopupAnimated(animated: true); // at once, because it could cover the next highlight
         reminder?.Stop();
         if (!hasCompletedTutorial())
@@ -105,8 +108,10 @@ public sealed partial class AppDelegate
             yield return Wait.Seconds(Delay);
             var hasMovedOn = scene != Scenes.Active || step != tutorialCurrentStep();
             if (hasMovedOn) yield break;
+
             var canShow = panel == hexButtonLastTapped && Scenes.FindComponent<RKPopupView>() == null && IsInputIdle;
             if (!canShow) continue;
+
             popup.Repeat();
             yield break;
         }

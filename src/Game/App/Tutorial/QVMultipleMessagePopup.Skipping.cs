@@ -33,6 +33,7 @@ public sealed partial class QVMultipleMessagePopup
 
         var tapping = touches[1];
         if (tapping.Phase != TouchPhase.Began || !IsInUpperRightCorner(tapping.Position)) return;
+
         tappCount++;
         if (tappCount == TapsToSkip)
             SkipTutorial();

@@ -24,6 +24,7 @@ public sealed partial class QVMultipleMessagePopup
         popupView.setTop(top);
         glowView!.setTop(top + 1);
         if (frame.Width == 0) return;
+
         brackets = Add("subject", frame with { Y = MathF.Abs(frame.Y) });
         AppDelegate.AddBrackets(brackets);
         StartCoroutine(UIKit.animateAlphaBackAndForth(brackets, 0.4f));

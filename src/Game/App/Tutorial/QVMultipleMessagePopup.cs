@@ -77,6 +77,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
     {
         shown = Time.Now;
         if (!animated) return;
+
         UIKit.setOpacity(Node, 1);
         foreach (var view in new[] { popupView, glowView })
         {

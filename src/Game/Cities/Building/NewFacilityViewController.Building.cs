@@ -146,6 +146,7 @@ public sealed partial class NewFacilityViewController
     bool CheckCityExists()
     {
         if (QVGame.Current.allCitiesAndMoons(false).Contains(city)) return true;
+
         RefundSlot();
         Scenes.Load(nameof(GameViewController));
         return false;

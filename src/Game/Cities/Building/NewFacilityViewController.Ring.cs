@@ -82,6 +82,7 @@ public sealed partial class NewFacilityViewController
         ring.Clear();
 
         if (isZoneOpening) return;
+
         if (openZone is { } zone)
             ShowTypes(zone, isAnimated: false);
         else
@@ -111,6 +112,7 @@ public sealed partial class NewFacilityViewController
             DisableButton(button, () => popupNoFacilities(zone));
 
         if (zone == QVFacilityZone.Population) return button;
+
         if (city is QVMoon)
             DisableButton(button, popupColonyIsMoon);
         else if (!IsInhabited)
@@ -209,6 +211,7 @@ public sealed partial class NewFacilityViewController
             DisableButton(button, () => popupNoFacility(type));
 
         if (!needsPeople || IsInhabited) return button;
+
         if (city is QVMoon)
             DisableButton(button, () => popupNoHabFacilities(type));
         else

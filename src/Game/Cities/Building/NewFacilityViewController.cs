@@ -45,6 +45,7 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
     {
         const float RingHeight = QVConstants.QVHexHeightLarge * 2.5f;
         if (Height >= RingHeight) return;
+
         area.Parent!.Get<Canvas>()!.Resolution *= RingHeight / Height;
         AppDelegate.setSafeArea(area);
     }

@@ -77,6 +77,7 @@ public sealed partial class ExamineCityViewController
         for (var size = LargestSize; size >= SmallestSize; size--)
         {
             if (first.PreferredHeight + gap + second.PreferredHeight <= height) return;
+
             UIKit.setLabelSize(first, size);
             UIKit.setLabelSize(second, size);
         }

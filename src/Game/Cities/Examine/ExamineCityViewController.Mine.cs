@@ -48,6 +48,7 @@ public sealed partial class ExamineCityViewController
 
         var boostSeconds = QVCurrentGame.mineBoostSecondsRemaining;
         if (boostSeconds <= 0 || mine.isDepleted) return income;
+
         var boostTime = RKConstants.stringWithDurationAndStyle(boostSeconds, RKDurationStringStyle.Abbreviated);
         return income + "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time", boostTime);
     }
@@ -57,6 +58,7 @@ public sealed partial class ExamineCityViewController
     {
         var minutesLeft = mine.GetMinutesLeft(mine.level);
         if (minutesLeft <= 0) return;
+
         var start = FileTime.ToLocal(FileTime.FromDate(mine.established));
         AddCountdown(panel, "Depletion in @time", start, end: Time.Now.AddMinutes(minutesLeft));
     }

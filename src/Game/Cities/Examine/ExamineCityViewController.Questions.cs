@@ -14,6 +14,7 @@ public sealed partial class ExamineCityViewController
     bool CheckSiteExists()
     {
         if (SwitchableSites.Contains(site)) return true;
+
         goBack();
         return false;
     }
@@ -27,6 +28,7 @@ public sealed partial class ExamineCityViewController
     {
         if (!CheckSiteExists()) return false;
         if (item == null || HasItem(item)) return true;
+
         ShowSitePanel();
         return false;
     }
@@ -41,12 +43,14 @@ public sealed partial class ExamineCityViewController
         CheckAvailability = () =>
         {
             if (!CheckExists(item)) return false;
+
             RefreshItemPanel(); // construction may have finished in the meantime
             return offer.CheckAvailability();
         },
         OnDelivered = () =>
         {
             if (!CheckExists(item)) return;
+
             ShowItemPanel(item);
             offer.OnDelivered?.Invoke();
         },

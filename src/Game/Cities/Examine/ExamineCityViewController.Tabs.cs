@@ -35,6 +35,7 @@ public sealed partial class ExamineCityViewController
     void ShowTab(int tab)
     {
         if (!infoPanel.Exists()) return;
+
         tabContent?.DestroyNow();
         tabContent = Node.View("ContentContainer", infoPanel);
         UIKit.setToRect(new(0, 0, PanelWidth, Height), tabContent);
@@ -90,6 +91,7 @@ public sealed partial class ExamineCityViewController
             foreach (var key in effect.AllKeys())
             {
                 if (key is "name" or "year") continue;
+
                 var amount = QVBackgroundEffects.GetCurrentAmount(key, effect.ValueForKey(key).doubleValue(), site);
                 text.Append('\n').Append(QVBackgroundEffects.Describe(key, amount));
             }

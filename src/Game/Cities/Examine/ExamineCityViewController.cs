@@ -78,6 +78,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     void RefreshItemPanel()
     {
         if (shownItem == null || !HasItem(shownItem)) return;
+
         if (!GetState(shownItem).Equals(shownState))
             ShowItemPanel(shownItem, isRenewed: true);
     }

@@ -47,6 +47,7 @@ public sealed partial class NewCityPlacementViewController
     void UpdateCrosshairs()
     {
         if (markedPoint is not { } point) return;
+
         var canvasPoint = ToCanvasPoint(point);
         var view = scrollView.Node.Box;
         crosshairs.Node.Active = view.Contains(view.FromScreen(screenCanvas.Node.Box.ToScreen(canvasPoint)));

@@ -34,6 +34,7 @@ public sealed partial class NewCityPlacementViewController
     {
         var error = QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity);
         if (error == NoError) return true;
+
         Notice.ShowMessage("Invalid Location", QVLocalization.stringForKey(GetErrorText(error)), QVCurrentGame.factionIcon());
         return false;
     }

@@ -102,6 +102,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
 
         // The tutorial still refers to the point that it has suggested, so the crosshairs return there.
         if (suggestedPoint is not { } suggestion) yield break;
+
         yield return Wait.Until(static () => !ArrowKeys.IsPopupOpen);
         if (canTap)
             yield return MoveCrosshairs(ToCanvasPoint(suggestion));

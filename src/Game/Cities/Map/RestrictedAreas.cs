@@ -18,6 +18,7 @@ static class RestrictedAreas
     public static void Add(Node map, IReadOnlyCollection<Zone> zones)
     {
         if (zones.Count == 0) return;
+
         var mapSize = new Vector2(map.width(), map.height());
         var outline = GetCommonOutline(zones, mapSize);
         var image = UIKit.addImage(0, 0, mapSize.X, mapSize.Y, map);
@@ -39,6 +40,7 @@ static class RestrictedAreas
             var frame = GetFrame(zone, mapSize);
             var isOutsideMap = frame.Right < 0 || frame.Left > mapSize.X;
             if (isOutsideMap) continue;
+
             if (zone.IsRound)
                 builder.AddOval(frame);
             else

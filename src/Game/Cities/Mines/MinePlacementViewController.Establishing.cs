@@ -8,6 +8,7 @@ public sealed partial class MinePlacementViewController
     public void establishTapped()
     {
         if (!CheckOutpostExists()) return;
+
         if (focusSlider.Value == FocusSliderMin)
             OfferMine(CreateMineAtTarget(), Cost);
         else
@@ -20,6 +21,7 @@ public sealed partial class MinePlacementViewController
     bool CheckOutpostExists()
     {
         if (QVCurrentGame.outposts.Contains(outpost)) return true;
+
         Scenes.Load(nameof(GameViewController));
         return false;
     }

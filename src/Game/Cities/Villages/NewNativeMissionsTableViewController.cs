@@ -18,6 +18,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
     public QVNativeMission? MissionAt(HXIndexPath path)
     {
         if (!HasHeaders) return availableMissions.ElementAtOrDefault(path.row);
+
         var missions = MissionsForType((NativeMissionType)path.section);
         return missions.ElementAtOrDefault(path.row - 1); // the header is row 0
     }

@@ -41,6 +41,7 @@ public sealed partial class VillageViewController
     public void SegmentedControlIndexChanged(QVSegmentedControl segmentedControl, int index)
     {
         if (!infoPanel.Exists()) return;
+
         shownTab = index;
         page?.DestroyNow();
         happinessMeter = null;
@@ -61,6 +62,7 @@ public sealed partial class VillageViewController
     void RefreshPage()
     {
         if (!page.Exists()) return;
+
         RefreshMeters();
         if (shownTab == HealthTab)
         {

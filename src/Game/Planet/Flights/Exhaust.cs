@@ -26,6 +26,7 @@ sealed class Exhaust : Prop
         var begin = camera.ToScreen(Node.Position);
         var end = camera.ToScreen(Node.Position - Node.Forward * Length * Strength);
         if (begin.Z <= 0.05f || end.Z <= 0.05f || Strength <= 0) return;
+
         var along = new Vector2(end.X - begin.X, begin.Y - end.Y);
         var radius = Width * Strength * camera.ScaleAt(begin.Z);
         var length = along.Length();

@@ -124,6 +124,7 @@ public sealed class MoveAlongPath : Component
     void GoingToPlanetUpdate()
     {
         if (currentWayPointID != speedUpPoint) return;
+
         if (victoryScean)
             Node.LocalScale *= 1 - Time.Step / 25;
         else

@@ -45,6 +45,7 @@ sealed class Corona : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (paint.Shader == null) return;
+
         var position = camera.ToScreen(Node.Position);
         var size = Reach * Screen.StageHeight;
         canvas.Translate(position.X, Screen.Height - position.Y);

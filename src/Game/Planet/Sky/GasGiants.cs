@@ -159,6 +159,7 @@ static class GasGiants
 
             var opacity = Math.Clamp((1.06f + wind * 0.22f - distance) * 4, 0, 1);
             if (opacity <= stormOpacity) continue;
+
             // The storm has streaks of its own in the shape of a spiral.
             var spiral = MathF.Sin(distance * 15 + MathF.Atan2(y, x) * 2 + wind * 2.5f);
             stormOpacity = opacity;

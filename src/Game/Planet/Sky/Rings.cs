@@ -78,6 +78,7 @@ sealed class Rings : Component
         if (!Light.Exists())
             Light = Scenes.Find("Main light");
         if (Light == null) return;
+
         var sun = Vector3.Transform(-Light.Forward, Quaternion.Inverse(Node.Rotation));
         foreach (var half in halves)
             half.Material!.Set("Sun", sun);

@@ -116,6 +116,7 @@ static class Starfield
         lock (painting)
         {
             if (IsSharp) return;
+
             flatPicture = PaintFlatPicture(Screen.StageHeight);
             AddFlatPicture();
         }
@@ -194,6 +195,7 @@ static class Starfield
         {
             var isInView = direction.Z > 0.1f;
             if (!isInView) return null;
+
             var x = width / 2f + direction.X / direction.Z / pixel;
             var y = height / 2f - direction.Y / direction.Z / pixel;
             return new(new(x, y), Stretch: 1);
@@ -343,6 +345,7 @@ static class Starfield
 
         var hasGlow = brightness > 0.5f;
         if (!hasGlow) return;
+
         SKColor[] glowColors = [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)];
         using var glowShader = SKShader.CreateRadialGradient(default, 15 * brightness, glowColors, [0, 0.3f, 1],
             SKShaderTileMode.Clamp);

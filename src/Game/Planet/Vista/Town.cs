@@ -131,6 +131,7 @@ sealed class Town(int stage)
     {
         var mask = Lanes.Zero;
         if (!IsNear(x, z)) return mask;
+
         foreach (var dome in Domes)
         {
             var distance = Distance(x, z, dome.X, dome.Z);
@@ -144,6 +145,7 @@ sealed class Town(int stage)
     {
         var light = Lanes.Zero;
         if (!IsNear(x, z)) return light;
+
         foreach (var dome in Domes)
         {
             var distanceInside = dome.Radius - Distance(x, z, dome.X, dome.Z);

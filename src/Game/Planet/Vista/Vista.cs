@@ -105,6 +105,7 @@ sealed class Vista : Prop
     public override void Paint(SKCanvas canvas, Camera camera)
     {
         if (picture == null) return;
+
         var area = VistaPainter.Size * Screen.StageHeight;
         canvas.Translate(MathF.Round((Screen.Width - area.X) / 2), MathF.Round((Screen.Height - area.Y) / 2));
         // A shader takes time for every pixel in its area, even for those that it doesn't change. Therefore, each shader only
@@ -118,6 +119,7 @@ sealed class Vista : Prop
         void Paint(Engine.Material part, float top, float bottom)
         {
             if (bottom <= top) return;
+
             part.Set("Clock", (float)(Time.SinceStart % 100_000));
             paint.Shader = part.ToShader(area);
             if (paint.Shader != null)

@@ -45,6 +45,7 @@ sealed partial class VistaPainter
         var y = Vector3Wide.Dot(direction, up) * (1 / radius);
         var zSquared = 1 - x * x - y * y;
         if (!Vector.GreaterThanAny(zSquared, Lanes.Zero)) return sky;
+
         var z = Vector.SquareRoot(Vector.Max(Lanes.Zero, zSquared));
 
         Span<float> red = stackalloc float[Lanes.Count], green = stackalloc float[Lanes.Count],
@@ -52,6 +53,7 @@ sealed partial class VistaPainter
         for (var i = 0; i < red.Length; i++)
         {
             if (zSquared[i] <= 0) continue;
+
             // The axis of the planet is slightly tilted.
             var along = x[i] * 0.97f + y[i] * 0.24f;
             var across = Math.Clamp(y[i] * 0.97f - x[i] * 0.24f, -1, 1);

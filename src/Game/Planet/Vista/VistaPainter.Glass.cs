@@ -26,6 +26,7 @@ sealed partial class VistaPainter
             var fromCenter = (Vector3Wide)center - direction * nearestDepth;
             var inside = (dome.Radius * dome.Radius) - Vector3Wide.Dot(fromCenter, fromCenter);
             if (!Vector.GreaterThanAny(inside, Lanes.Zero)) continue;
+
             var halfLength = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / lengthSquared);
 
             var isHit = Vector.GreaterThan(inside, Lanes.Zero);

@@ -108,6 +108,7 @@ sealed partial class VistaPainter
     Lanes GetPlantCover(Lanes heightAboveSea, Lanes steepness, Lanes patches)
     {
         if (scenery.Green <= 0) return Lanes.Zero;
+
         var fertility = patches * 0.8f + 0.35f - heightAboveSea * 0.0012f;
         return SmoothStep(0.62f - scenery.Green * 1.3f, 0.95f - scenery.Green * 1.2f, fertility)
             * SmoothStep(0.6f, 2.5f, heightAboveSea) * SmoothStep(0.35f, 0.15f, steepness);

@@ -18,6 +18,7 @@ sealed partial class VistaPainter
     {
         if (scenery.Lava > 0) return GetLavaColor(position, finest);
         if (scenery.Snow > 0) return GetIceColor(position, finest);
+
         var waterDepth = scenery.Sea - valley.GetHeight(position.X, position.Z, finest);
         return GetWaterColor(direction, position, waterDepth);
     }

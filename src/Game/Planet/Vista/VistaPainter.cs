@@ -65,6 +65,7 @@ sealed partial class VistaPainter
     public static VistaPicture Paint(Scenery scenery, int stage)
     {
         if (latest.TryGetTarget(out var known) && known.Scenery == scenery && known.Stage == stage) return known;
+
         var picture = new VistaPainter(scenery, stage).Paint(stage);
         latest.SetTarget(picture);
         return picture;
@@ -131,6 +132,7 @@ sealed partial class VistaPainter
                 var previousRow = previousRows[i];
                 previousRows[i] = row;
                 if (row >= skyline[i]) continue;
+
                 skyline[i] = row;
 
                 // A slope gets more distant from bottom to top, but all of a wall is as far away as its top.
@@ -248,6 +250,7 @@ sealed partial class VistaPainter
         {
             var rowFromTop = height - 1 - row;
             if (row == 0 || rowFromTop == 0) return;
+
             for (var x = 1; x < width - 1; x++)
             {
                 var index = row * width + x;
@@ -280,6 +283,7 @@ sealed partial class VistaPainter
         {
             var color = pixels[sample.Index];
             if (color.Alpha < 255) continue;
+
             red += color.Red * sample.Weight;
             green += color.Green * sample.Weight;
             blue += color.Blue * sample.Weight;

@@ -66,6 +66,7 @@ public sealed partial class WorldkillersViewController
     public void LaunchMission()
     {
         if (!QVCurrentGame.CheckCanAct() || !CanLaunchMission()) return;
+
         var plan = ChosenPlan;
         if (!IsInTime)
         {

@@ -56,6 +56,7 @@ sealed class GovernorCard : Component
             var hasTalent = i < icons.Count;
             talents[i].Node.Active = hasTalent;
             if (!hasTalent) continue;
+
             talents[i].Sprite = Assets.Get<Sprite>(icons[i].Sprite);
             talents[i].Color = icons[i].Color;
         }

@@ -92,6 +92,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     void AddArrow(int step, string arrowText)
     {
         if (FindGovernor(step) == null) return;
+
         var arrow = UIKit.addButton(page.width() / 2 + step * ArrowOffset - BarHeight / 2, 0, BarHeight, BarHeight, page);
         var label = arrow.Get<Label>()!;
         label.Text = arrowText;

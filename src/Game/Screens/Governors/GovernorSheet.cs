@@ -14,6 +14,7 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
         AddText(new(x + EmblemSize + Gap, y, cards - EmblemSize - Gap, EmblemSize),
             QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(governor.level)), 18);
         if (governor.ShardsNeededForNextThreshold() is not (> 0 and var needed)) return;
+
         AddText(new(x + cards, y, width - cards, EmblemSize),
             $"{Numbers.Format(governor.ShardsAboveThreshold())} / {Numbers.Format(needed)}", TextSize, Alignment.MiddleRight);
         UIKit.addProgressBar(x, y + EmblemSize + 3, width, 3, page).setProgress(governor.ProgressToNextLevel());

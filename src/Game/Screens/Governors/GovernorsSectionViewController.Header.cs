@@ -72,6 +72,7 @@ public sealed partial class GovernorsSectionViewController
     void ActivateAll()
     {
         if (!QVGame.Current.CheckCanAct()) return;
+
         var activatedCount = 0;
         QVGovernor.Change(() =>
         {

@@ -26,6 +26,7 @@ sealed class PowerButton : Component
     {
         var newState = GetState();
         if (newState == state) return;
+
         state = newState;
         Node.DestroyAllChildren();
         ShowState();
@@ -46,6 +47,7 @@ sealed class PowerButton : Component
         var button = UIKit.AddTextButton(Node, frame, state.End == null ? title : "", Start, size);
         button.setEnabled(governor.CanActivatePower());
         if (state.End is not { } end) return;
+
         frame = new(5, 0, frame.Width - 10, frame.Height);
         var time = UIKit.AddCountdown(button.Node, frame, title, end, size, RKDurationStringStyle.Clock);
         time.Color = Color.White;

@@ -59,6 +59,7 @@ sealed class AchievementBox : TableViewCell
             amount.Node.Active = isUsed;
             icon.Node.Active = isUsed;
             if (!isUsed) continue;
+
             icon.Sprite = Assets.Get<Sprite>(entries[i].Kind);
             amount.Text = Numbers.Format(entries[i].Amount);
         }

@@ -83,6 +83,7 @@ public sealed partial class GameViewController
     void CheckEventEnd(bool allowCollectPopup)
     {
         if (AppDelegate.currentGame is not { isLTE: true, limitedTimeEvent: { } currentEvent }) return;
+
         if (currentEvent.totalRewardCollected)
         {
             currentEvent.ShowVictoryPopup(); // shown again if the game was closed while the popup was open

@@ -53,6 +53,7 @@ public sealed partial class GameViewController
     public void rotateToCityAnimated(QVSite site, bool animated)
     {
         if (!globe.Exists()) return;
+
         globe.RotationSpeed = 0;
         var longitude = (site.x - 0.5) * 2 * 180; // x ranges from 0 to 1 across the map
         var yaw = (float)(longitude + 90);
@@ -94,6 +95,7 @@ public sealed partial class GameViewController
     {
         const float NoCache = 0, FullResolution = 1;
         if (Camera.Main is not { } camera) return;
+
         camera.CacheScale = NoCache;
         Animate(nameof(Camera.CacheScale), RunWithDelay(duration, () =>
         {

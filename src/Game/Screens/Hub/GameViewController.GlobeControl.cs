@@ -144,6 +144,7 @@ public sealed partial class GameViewController
     static void TurnGlobe(Node globeNode, Vector2 degrees)
     {
         if (degrees == Vector2.Zero) return;
+
         // When zoomed in, the same rotation moves the surface farther across the screen, so reduce the rotation.
         var zoomFactor = Math.Min(1, (Camera.Main?.Size ?? 1) / HubScene.CameraSize);
         globeNode.Rotate(new Vector3(degrees.Y, -degrees.X, 0) * zoomFactor, aboutWorldAxes: true);
@@ -166,6 +167,7 @@ public sealed partial class GameViewController
     void Pinch(Node globeNode, ReadOnlySpan<Touch> touches)
     {
         if (Camera.Main is not { } camera) return;
+
         // Runs once for each touch, so the globe zooms by twice the change in distance between the fingers.
         for (var i = 0; i < touches.Length; i++)
         {
@@ -237,6 +239,7 @@ public sealed partial class GameViewController
     {
         Scenes.ActiveChanged -= SceneChanged;
         if (GlobeNode is not { } globeNode) return;
+
         globeNode.Rotation = Quaternion.Identity;
         StopRotationReset();
     }

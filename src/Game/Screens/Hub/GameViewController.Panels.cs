@@ -35,6 +35,7 @@ public sealed partial class GameViewController
     HubPanel? FindPanel(string? button)
     {
         if (button == MissionsButton) return GetPanel<MissionsPanel>();
+
         var index = Array.FindIndex(hexButtons, definition => definition.Name == button);
         return index < 0 ? null : hexButtons[index].GetPanel(this);
     }

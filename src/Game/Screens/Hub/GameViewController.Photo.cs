@@ -12,6 +12,7 @@ public sealed partial class GameViewController
     public void activatePhotoMode()
     {
         if (photoMode.Exists() || !globe.Exists()) return;
+
         if (isRotatingWorld)
             StopRotatingWorld();
         SetGlobeSpin(0);
@@ -40,6 +41,7 @@ public sealed partial class GameViewController
     public void deactivatePhotoMode()
     {
         if (!photoMode.Exists()) return;
+
         photoMode.Node.Destroy();
         photoMode = null;
 

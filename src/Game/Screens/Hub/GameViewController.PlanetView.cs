@@ -148,6 +148,7 @@ public sealed partial class GameViewController
     void CenterGlobe(float duration)
     {
         if (!isInViewPlanetMode) return; // the player has already left by pressing the back key
+
         SetInputEnabled(planetViewLayer, true);
         AnimateCameraAndGlobe(LargestCameraSize, globeX: 0, duration);
         SetGlobeSpin(PlanetViewGlobeSpin);
@@ -211,6 +212,7 @@ public sealed partial class GameViewController
     {
         UpdateSpeedButton();
         if (!isInViewPlanetMode) return;
+
         var pauseButton = planetViewLayer!.Find(PlanetButtonNames.Pause) ?? AddPauseButton();
         pauseButton.Get<Image>()!.Sprite = AppDelegate.PauseIcon(AppDelegate.currentGame.paused);
     }
@@ -242,6 +244,7 @@ public sealed partial class GameViewController
     public void changeFlatPlanetButton()
     {
         if (Scenes.Find(PlanetButtonNames.FlatPlanet) is not { } button) return;
+
         var image = button.Get<Image>()!;
         image.Sprite = Assets.Get<Sprite>("Button_FlatPlanet");
         image.Color = QVConstants.QVColorBlueGlow;

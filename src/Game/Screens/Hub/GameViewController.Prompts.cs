@@ -87,6 +87,7 @@ public sealed partial class GameViewController
     void PointOutPlanetView()
     {
         if (!IsPending(Prompt.PlanetView) || QVCurrentGame.tutorialStep < TutorialStep.ViewPlanet) return;
+
         ShowMessage("WorldVisualization", QVLocalization.stringForKey("Tutorial: look at the world"));
         MarkAsSeen(Prompt.PlanetView);
     }
@@ -114,6 +115,7 @@ public sealed partial class GameViewController
 
         var wasInvited = QVArchiver.Load(LastInvitationKey) == QVLimitedTimeEvent.EventID();
         if (wasInvited) return;
+
         ShowEvent();
         QVArchiver.Save(QVLimitedTimeEvent.EventID(), LastInvitationKey);
     }

@@ -48,6 +48,7 @@ public sealed partial class GameViewController
     void RestoreRotations()
     {
         if (!AppDelegate.segueObjectValues.Remove(SavedRotationsKey, out var saved)) return;
+
         var rotations = (Quaternion[])saved!;
         foreach (var (node, rotation) in RotatingObjects.Zip(rotations))
         {

@@ -27,6 +27,7 @@ public sealed partial class GameViewController
     void RefreshShortcuts()
     {
         if (flightLayer.Exists()) return;
+
         PointToWorld();
         if (AppDelegate.tutorialCurrentStep() < TutorialStep.GoodLuck) return;
 

@@ -82,6 +82,7 @@ public sealed partial class GameViewController
     static bool IsFastForwardOffered(QVGame world)
     {
         if (world.paused) return false;
+
         return world.isLTE
             ? QVLimitedTimeEvent.IsFastForwardAllowed
             : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true);

@@ -45,6 +45,7 @@ public sealed partial class GameViewController
     internal static string GetSkyBodyName(string world)
     {
         if (companions.TryGetValue(world, out var companion)) return companion;
+
         var bundle = StartingWorlds.BundleOf(world);
         if (giants.TryGetValue(bundle, out var giant)) return giant;
         return bundle == QVWorldBundle.Trappist ? "TRAPPIST-1" : "Sun";
@@ -216,6 +217,7 @@ public sealed partial class GameViewController
     void DimSunBehindList()
     {
         if (!isSkyBodySun || skyBody?.Get<Flare>() is not { } sun || Camera.Main is not { } camera) return;
+
         var isBehindList = isPanelOpen && camera.ToScreen(sun.Node.Position).X < Screen.Width / 2f;
         var brightness = sunBrightness * (isBehindList ? 0.2f : 1);
         sun.Brightness = float.Lerp(sun.Brightness, brightness, 0.1f);

@@ -105,6 +105,7 @@ public sealed partial class GameViewController
         foreach (var (speed, sprite) in speedSprites)
         {
             if (speed == Speed) continue;
+
             var button = AddWheelButton(sprite, wheelPositions[index], parent, () => SetSpeed(speed));
             button.Name = Numbers.ToInvariantString(speed);
             index++;

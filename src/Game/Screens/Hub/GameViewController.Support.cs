@@ -25,6 +25,7 @@ public sealed partial class GameViewController
     void Fade(Node? view, bool isIn, float duration, bool shouldDestroy = false)
     {
         if (!view.Exists()) return;
+
         var animation = isIn ? UIKit.FadeIn(view, duration) : UIKit.FadeOut(view, duration, shouldDestroy: shouldDestroy);
         Animate(view, animation);
     }
@@ -72,6 +73,7 @@ public sealed partial class GameViewController
     IEnumerator OpenVictoryScreen()
     {
         if (isVictoryLoading) yield break;
+
         isVictoryLoading = true;
         if (skyPivot.Exists())
             skyPivot.SurvivesSceneChanges = true; // the victory screen shows the same sky

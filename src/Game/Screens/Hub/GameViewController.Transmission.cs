@@ -10,6 +10,7 @@ public sealed partial class GameViewController
     public void showTransmissionButton()
     {
         if (!AppDelegate.hasCompletedTutorial() || AppDelegate.isInPhotoMode) return;
+
         var isAnnounced = rewardButton.Exists() || mainShip.Exists();
         if (isAnnounced) return;
 

@@ -71,6 +71,7 @@ public sealed partial class GameViewController
     void ResumeFinalTutorialStep()
     {
         if (QVCurrentGame.tutorialStep != TutorialStep.GoodLuck) return;
+
         PanelToReopen = null; // don't reopen the panel of the last lesson
         ShowFinalTutorialStep();
     }

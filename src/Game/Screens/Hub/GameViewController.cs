@@ -128,6 +128,7 @@ public sealed partial class GameViewController : Component
     {
         var world = QVCurrentGame;
         if (WorldSphere.highwayGameID == world.gameID) return;
+
         WorldSphere.highwayGameID = world.gameID;
         UserInterface.Current.RefreshRoads();
     }

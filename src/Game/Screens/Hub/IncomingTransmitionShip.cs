@@ -59,6 +59,7 @@ public sealed class IncomingTransmitionShip : Component
     void UpdateButtonPosition()
     {
         if (!button.Exists()) return;
+
         var canvas = button.Parent!.Box;
         var pixel = camera.ToScreen(Node.Position);
         var ship = canvas.FromScreen(new(pixel.X, pixel.Y)); // relative to the lower-left corner, with y pointing up

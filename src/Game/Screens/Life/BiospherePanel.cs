@@ -94,6 +94,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     public override bool GoBack()
     {
         if (!IsOpen || Details is not { } details) return false;
+
         foreach (var table in tables)
             table!.Select(null);
         ShowList((QVOrganismTerrainType)Array.IndexOf(tables, details));
@@ -103,6 +104,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     void QVTableViewDelegate.didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (!IsOpen || tableView.controller is not BiosphereTableViewController list) return;
+
         if (list.OrganismAt(indexPath) is { } organism)
             Show(organism);
         else

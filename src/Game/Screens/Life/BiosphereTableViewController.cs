@@ -118,6 +118,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     {
         var species = Biosphere.allOrganismsForTerrain(terrainType, true);
         if (species.Count == 0) return QVLocalization.stringForKey("Nothing lives here yet");
+
         var endangeredCount = species.Count(static organism =>
             organism.totalProjectedHealth() < Health.Threatened || QVCurrentGame.FindDangerTo(organism) != null);
         return QVLocalization.stringForKey("Species: %@, in danger: %@", Numbers.Format(species.Count),

@@ -59,6 +59,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         foreach (var text in cell.Node.GetAllInChildren<Label>())
             text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
         if (!isListing) return;
+
         var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28),
             QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
         caption.Node.Name = HealthName;
@@ -150,6 +151,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     bool IKeyHandler.KeyPressed(Key key)
     {
         if (key is not (Key.Up or Key.Down) || ArrowKeys.IsPopupOpen) return false;
+
         var step = key == Key.Down ? 1 : -1;
         var row = Math.Clamp((SelectedRow ?? -1) + step, 0, RowCount - 1);
         Select(row);

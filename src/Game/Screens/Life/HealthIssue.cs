@@ -50,6 +50,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         var range = species.toleranceForZone(zone);
         var value = QVGame.Current.valueForZone(zone);
         if (!species.Tolerates(zone, value)) return null;
+
         var advice = danger.IsRising ? "It bears at most" : "It needs at least";
         var limit = danger.IsRising ? range.Y : range.X;
         return Create($"Zone_{(int)zone}", "", advice, zone.Format(limit), zone.Format(value)) with { Name = name };
@@ -63,8 +64,10 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     {
         if (species.phylum == QVOrganismGeneType.Empty) return null; // without a phylum, its needs are unknown
         if (Find(species) is { } issue) return issue;
+
         var support = species.totalSupportScore();
         if (Numbers.Round(100 * support) < 100) return CreateSupportIssue(species, support);
+
         var isLosingHealth = species.currentHealth - species.totalProjectedHealth() > 1;
         return isLosingHealth && !species.IsDraft ? FindWorst(species) : null;
     }
@@ -72,6 +75,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
     static HealthIssue? FindWorst(QVOrganism species)
     {
         if (species.phylum == QVOrganismGeneType.Empty) return null;
+
         var climate = species.totalToleranceScore();
         var support = species.totalSupportScore();
         var modifiers = species.modifierEffects();
@@ -80,6 +84,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         if (Numbers.Round(100 * worst) >= 100) return null; // no problem; its health was just even higher before
         if (worst == climate) return CreateClimateIssue(species);
         if (worst == support) return CreateSupportIssue(species, support);
+
         if (worst == conservation)
             return Create("Icon_Genetics", "Culled", "We cull it", Numbers.Format(species.baseProjectedHealth()));
         return species.predationPenalty() < 0
@@ -118,6 +123,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         {
             var score = QVOrganism.ToleranceScore(species.toleranceForZone(zone), QVGame.Current.valueForZone(zone));
             if (score >= lowestScore) continue;
+
             worst = zone;
             lowestScore = score;
         }

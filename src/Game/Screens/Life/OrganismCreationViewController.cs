@@ -96,6 +96,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     public void navigateToGeneAtIndexAnimated(int index, bool animated)
     {
         if (index == 0) return;
+
         geneIndex = Math.Clamp(index, 0, GeneCount);
         organism.ChooseGene(geneIndex, QVOrganismGeneType.Empty);
         for (var i = 0; i < GeneCount; i++)
@@ -130,6 +131,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     {
         var list = geneSelectionTableViewController;
         if (list.SelectedRow is not { } row) return false;
+
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(1, row));
         return true;
     }

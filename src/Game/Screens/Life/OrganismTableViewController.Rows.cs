@@ -67,6 +67,7 @@ public sealed partial class OrganismTableViewController
     Color GetRemarkColor()
     {
         if (!HasPhylum) return QVConstants.QVColorBlueGlow;
+
         var isInDanger = QVGame.Current.FindDangerTo(organism) != null;
         return Health.ColorOf(isInDanger ? 0 : organism.totalProjectedHealth());
     }
@@ -90,6 +91,7 @@ public sealed partial class OrganismTableViewController
         {
             var current = (Tolerance: organism.toleranceForZone(zone), Value: QVCurrentGame.valueForZone(zone));
             if (view != null && current == shown) return;
+
             shown = current;
             view?.DestroyNow();
             view = Node.View("ToleranceView", row.View);

@@ -61,6 +61,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (IsHeader(indexPath)) return;
+
         var gene = organism.geneAtIndex(indexPath.row - 1);
         if (gene != QVOrganismGeneType.Empty)
             GeneNotice(gene).Show();

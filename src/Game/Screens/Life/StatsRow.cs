@@ -70,6 +70,7 @@ sealed class StatsRow(Node view, HXIndexPath path)
         {
             var current = (Micro: amount(Support.Micro), Plant: amount(Support.Plant), Animal: amount(Support.Animal));
             if (trio != null && current == shown) return;
+
             trio?.DestroyNow();
             trio = QVBiosphere.addSupportTrio(
                 frame.X, frame.Y, frame.Width, frame.Height, current.Micro, current.Plant, current.Animal, view);

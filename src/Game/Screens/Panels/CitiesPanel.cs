@@ -56,6 +56,7 @@ sealed class CitiesPanel : HubPanel
     void ResizeGlobe(float scale, float duration, float rotationSpeed)
     {
         if (Hub.globe is not { IsDestroyed: false } globe) return;
+
         StartCoroutine(globe.animateScale(scale, duration));
         globe.RotationSpeed = rotationSpeed;
     }

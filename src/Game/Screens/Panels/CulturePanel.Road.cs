@@ -163,6 +163,7 @@ sealed partial class CulturePanel
     {
         AddRoadImage("Road_Step", frame, 0.6f, section);
         if (!CanTakeStep) return;
+
         var light = AddRoadImage("Road_Step_Done", frame, 1, section);
         StartCoroutine(UIKit.animateAlphaBackAndForth(light.Node, 0.8f));
     }

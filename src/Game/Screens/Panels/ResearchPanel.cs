@@ -119,6 +119,7 @@ sealed partial class ResearchPanel : HubPanel
         CheckAvailability = () =>
         {
             if (IsAnswerAvailable(subject, chosenAnswer)) return true;
+
             OfferResearch(subject); // shows what is possible now
             return false;
         },
@@ -134,6 +135,7 @@ sealed partial class ResearchPanel : HubPanel
     static bool IsAnswerAvailable(ResearchSubject subject, string title)
     {
         if (!subject.IsAvailable || subject.IsUnderWay) return false;
+
         var answer = CreateAnswer(subject);
         return answer.IsPossible && answer.Title == title;
     }

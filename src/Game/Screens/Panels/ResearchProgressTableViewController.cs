@@ -67,6 +67,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (indexPath.section != LabForHire) return;
+
         AppDelegate.audioBlip(shouldDismissHighlightFrame: true);
         panel.OfferLab();
     }

@@ -102,6 +102,7 @@ sealed partial class SatellitesPanel
         var obstacles = World.FindEquatorialObstacles();
         if (obstacles == null) return QVLocalization.stringForKey("No ground at the equator");
         if (obstacles is []) return "";
+
         var names = string.Join(QVLocalization.ListSeparator, obstacles.Select(static site => site.name));
         return QVLocalization.stringForKey("What is in the way at the equator", names);
     }
@@ -111,6 +112,7 @@ sealed partial class SatellitesPanel
     {
         var offer = NewCityPlacementViewController.CreateFoundingOffer(isCity: true);
         if (!offer.TryGetPrice(World, out _)) return;
+
         NewCityPlacementViewController.isCity = true;
         NewCityPlacementViewController.highlightEquator = true;
         Scenes.Load(nameof(NewCityPlacementViewController));

@@ -47,6 +47,7 @@ sealed partial class SatellitesPanel : HubPanel
     public override bool GoBack()
     {
         if (details is not { IsOpen: true }) return false;
+
         list.Select(null);
         CloseDetails();
         return true;

@@ -136,6 +136,7 @@ public sealed partial class PhotoMode
         AddButton(0, "Copy Picture", () =>
         {
             if (!Device.Platform.CopyPicture(File.ReadAllBytes(SharedFile))) return;
+
             message.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
             Achievement.Unlock(Achievement.Picture); // copying the picture counts as sharing it
         });

@@ -78,6 +78,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     void AddBoost(string name, int secondsLeft, double factor)
     {
         if (secondsLeft <= 0) return;
+
         var text = QVLocalization.stringForKey(name, RKConstants.Duration(secondsLeft));
         raising.Add(new(text, Numbers.FormatPercent(factor * 100)));
     }
@@ -106,6 +107,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     static int GetGroup(Influence influence)
     {
         if (influence.Place != null) return 1;
+
         var happensByItself = influence.Cause < Cause.Facility;
         return happensByItself ? 0 : 2;
     }
@@ -226,6 +228,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         {
             var revenue = mine.harvestReturnWithCount(QVMine.IncrementsPerMinute);
             if (revenue <= 0) continue;
+
             var level = RKConstants.stringWithRomanNumeral(mine.level);
             var resource = QVMine.nameForResource(mine.resourceID);
             raising.Add(outpost, new($"{mine.FormatName()} {level} ({resource})", FormatAmount(revenue)));

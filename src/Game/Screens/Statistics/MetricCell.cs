@@ -115,6 +115,7 @@ sealed class MetricCell : StatsCell
     {
         hindranceArea.Node.Parent!.Active = hindrance != null;
         if (hindrance == null) return;
+
         hindranceText.Text = hindrance.Text;
         hindranceArea.SetAction(hindrance.Tapped);
     }

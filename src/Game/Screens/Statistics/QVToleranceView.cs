@@ -272,6 +272,7 @@ public sealed class QVSingleToleranceView : QVToleranceView
     {
         base.adjustForStatsPage();
         if (zoneID != QVFacilityZone.Biomass || !AppDelegate.currentGame.isUsingBiospheres) return;
+
         addCenterLabel(QVLocalization.stringForKey("(terrestrial plant support)"));
         ReplaceWithBadge(minLabel, tolerance.X, minLabel.Node.left());
         ReplaceWithBadge(maxLabel, tolerance.Y, maxLabel.Node.right() - BadgeSize);

@@ -51,6 +51,7 @@ sealed class WaterPage() : ZonePage(QVFacilityZone.Water, "Water", "About water"
     protected override bool IsChanging(QVGame world)
     {
         if (base.IsChanging(world)) return true;
+
         var futureWater = world.GetForecast().GetTotalWater(QVGame.MinutesPerDay);
         return Numbers.Round(futureWater) != Numbers.Round(world.baseSeaLevel);
     }

@@ -26,6 +26,7 @@ public sealed class ShipMove : Component
         var x = Node.Position.X;
         var hasLeft = (dir.X == 1 && x > overRightPos) || (dir.X == -1 && x < overLeftPos);
         if (!hasLeft) return;
+
         if (currentLocation != currentLoca.none && Visualization.Instanc is { } screen)
             screen.IsFree(currentLocation) = true;
         Node.Destroy();

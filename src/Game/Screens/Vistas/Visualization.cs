@@ -55,6 +55,7 @@ public sealed partial class Visualization : Component, IKeyboardNavigation
         var lane = isOnRight ? spawnPoint : spawnPoint - LaneCount;
         ref var isFree = ref IsFree((ShipMove.currentLoca)lane);
         if (!isFree) return;
+
         isFree = false;
         var ship = Assets.Instantiate($"ship{kind}Engine{(isOnRight ? "Right" : "Left")}{lane}");
         ship.Position = shiapCreatPoint[spawnPoint - 1].Position;
@@ -83,6 +84,7 @@ public sealed partial class Visualization : Component, IKeyboardNavigation
     void Exit()
     {
         if (isLeaving) return;
+
         isLeaving = true;
         StopCoroutines();
         StartCoroutine(ExitVisualizationScene());

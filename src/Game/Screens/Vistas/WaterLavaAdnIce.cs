@@ -35,6 +35,7 @@ public sealed partial class WaterLavaAdnIce : Component, IKeyboardNavigation
     void Exit()
     {
         if (isLeaving) return;
+
         isLeaving = true;
         StopCoroutines();
         StartCoroutine(FadeOutScreen());

@@ -75,6 +75,7 @@ sealed class CheckoutPage : PagePopup
     void ReportOnce(Action answer)
     {
         if (isAnswered) return;
+
         isAnswered = true;
         answer();
     }

@@ -106,6 +106,7 @@ sealed partial class ProductImageHandler
         static float MeasureLetter(char letter)
         {
             if (!letters.TryGetValue(letter, out var lines)) return SpaceWidth;
+
             using var path = SKPath.ParseSvgPathData(lines);
             return path.TightBounds.Right;
         }
@@ -138,6 +139,7 @@ sealed partial class ProductImageHandler
                 var distance = MathF.Sqrt(dx * dx + dy * dy);
                 var opacity = Math.Clamp((1 - distance) * size / 2, 0, 1); // the edge is soft
                 if (opacity == 0) continue;
+
                 var normal = new Vector3(dx, dy, MathF.Sqrt(Math.Max(0, 1 - distance * distance)));
                 var point = Vector3.Transform(normal, tilt);
                 var mapX = (MathF.Atan2(point.X, point.Z) + turn * MathF.PI / 180) / MathF.Tau * map.Width;

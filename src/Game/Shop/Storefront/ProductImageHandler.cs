@@ -56,8 +56,10 @@ public sealed partial class ProductImageHandler() : DelegatingHandler(new HttpCl
     {
         var address = request.RequestUri!;
         if (address.Host != VerdanovaShopPopup.ShopDomain) return base.SendAsync(request, stop);
+
         var motif = Path.GetFileNameWithoutExtension(address.AbsolutePath);
         if (!motifs.ContainsKey(motif)) return Task.FromResult(new HttpResponseMessage(HttpStatusCode.NotFound));
+
         var size = address.Query == "" ? FullSize : CompactSize;
         return Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent(RenderPng(motif, size)) });
     }

@@ -13,6 +13,7 @@ public static class VeltraHelper
     public static void Init(string accessToken, string shopDomain)
     {
         if (Initialized) throw new VeltraAlreadyInitializedException();
+
         Client = Connect(accessToken, shopDomain);
         Initialized = true;
     }

@@ -81,6 +81,7 @@ sealed class CalendarPopup : GiftsPopup
             view.Add<RKButton>().Tapped += () => calendar.ClaimMissedForVideo(gift);
         }
         if (gift != calendar.Today) return;
+
         var frame = Mark(view, "StarterPack_WindowSingIn");
         if (isAvailable)
             frame.StartCoroutine(GameViewController.UIFade(frame, 0.01f));

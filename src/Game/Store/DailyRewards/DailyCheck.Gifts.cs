@@ -58,6 +58,7 @@ public sealed partial class DailyCheck
         var lastVisit = (manyDay)QVArchiver.LoadInt(LastVisitKey);
         // A video that started before midnight may still double the gift.
         if (lastVisit == m_mayDay || signInReward == signInAndDailyReward.signIn) return;
+
         AppDelegate.currentGame.SaveAfter(() =>
         {
             QVArchiver.Save((int)m_mayDay, LastVisitKey); // saved first, because a delivery makes the hub call this method again
@@ -146,6 +147,7 @@ public sealed partial class DailyCheck
     void Refuse(manyDay day)
     {
         if (day is < manyDay.one or >= manyDay.seven) return;
+
         var text = QVLocalization.stringForKey("You have signed in today, please come back tomorrow!");
         RewardPrompt(QVLocalization.stringForKey("prompt"), text);
     }

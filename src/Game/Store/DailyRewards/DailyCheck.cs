@@ -58,6 +58,7 @@ public sealed partial class DailyCheck : Component
     public void init()
     {
         if (record.Exists && start[1] != "0" && start[2] != "0") return;
+
         var today = Time.Now;
         start.Write((0, Numbers.ToInvariantString(today.Year)), (1, Numbers.ToInvariantString(today.Month)),
             (2, Numbers.ToInvariantString(today.Day)));

@@ -71,6 +71,7 @@ public sealed partial class MonthlySignIn
     public void ClickSignIn()
     {
         if (!IsOpen) return;
+
         if (index == Today)
             opened[2] = "false";
         gifts[index] = "false";
@@ -144,6 +145,7 @@ public sealed partial class MonthlySignIn
     public void GetGovernorName(QVGovernorType gnGovernor)
     {
         if (gnGovernor >= QVGovernorType.Epic9) return;
+
         if (governorCordName != "")
             governorCordName += ",";
         var name = QVGovernor.GovernorForType(gnGovernor).Name();

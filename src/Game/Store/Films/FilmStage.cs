@@ -82,6 +82,7 @@ sealed class FilmStage : Component
         var clouds = Assets.Get<Texture>($"Planet_Background_{name}");
         giant.Add<Sphere>().Material = new Engine.Material("Giant") { Texture = clouds };
         if (name != "Saturn") return;
+
         giant.LocalAngles = new(-12, 0, 14);
         var rings = Assets.Instantiate("saturnRings", giant);
         rings.Get<Rings>()!.Light = sun;

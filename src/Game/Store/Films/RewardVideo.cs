@@ -37,6 +37,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
     public void End(bool isWatched)
     {
         if (isOver) return;
+
         isOver = true;
         StopCoroutines();
         stage?.Node.DestroyNow();
@@ -60,6 +61,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         if (!IsRunning(nameof(Run)))
             End(false); // it has stopped because of an error
         if (isOver || !isPlaying) return;
+
         played += Time.Step;
         stage!.Show(Math.Min(1, played / length));
         bar.setProgress(played / length);

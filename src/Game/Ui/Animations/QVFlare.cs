@@ -38,6 +38,7 @@ public sealed class QVFlare : Graphic
     public static void ShowFlare(float secondsToMiddle)
     {
         if (Scenes.Find("Canvas") is not { } canvas) return;
+
         var edge = canvas.Box.Width / 2 + DistanceOutside;
         Add("flareMain", canvas, QVConstants.QVColorBlueGlow, -edge, secondsToMiddle, maxScale: new(40, 36));
         Add("FlareTwo", canvas, Color.White, edge, secondsToMiddle, maxScale: new(10, 6));

@@ -13,6 +13,7 @@ public class TypingText : Label
     protected override void OnFrame()
     {
         if (!shouldType || HasCompleted()) return;
+
         letterIndex = Math.Min(letterIndex + lettersPerFrame, fullString.Length);
         Text = fullString[..letterIndex];
     }

@@ -27,6 +27,7 @@ public static partial class UIKit
     public static IEnumerator FadeInOut(Node? inputObject, float duration, float delay, bool fadeIn, bool shouldDestroy)
     {
         if (!inputObject.Exists()) yield break;
+
         var group = inputObject.GetOrAdd<CanvasGroup>();
         group.Interactable = fadeIn;
         group.IsHitTestVisible = fadeIn;
@@ -37,6 +38,7 @@ public static partial class UIKit
     public static IEnumerator FadeInOutSprite(Node? inputObject, float duration, float delay, bool fadeIn, bool shouldDestroy)
     {
         if (!inputObject.Exists()) yield break;
+
         var sprite = inputObject.GetOrAdd<StageSprite>();
         yield return Fade(
             sprite, () => sprite.Color.A, opacity => sprite.Color = sprite.Color.WithAlpha(opacity),

@@ -17,6 +17,7 @@ public static partial class UIKit
     public static IEnumerator animateToPosition(float x, float y, float duration, Node? view, bool overrideAbs = false)
     {
         if (view is not { IsDestroyed: false, HasBox: true }) yield break;
+
         yield return null;
         if (!view.Exists()) yield break;
 
@@ -76,6 +77,7 @@ public static partial class UIKit
     public static void Dismiss(ref Node? view, float duration, IEnumerator animation)
     {
         if (!view.Exists()) return;
+
         view.Name = "Leaving";
         view.GetOrAdd<CanvasGroup>().IsHitTestVisible = false;
         GlobalCoroutines.Start(animation);

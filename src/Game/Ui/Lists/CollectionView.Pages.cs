@@ -51,6 +51,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
     public float FindPageAfterDrag(float distance)
     {
         if (IsEmpty) return scrollX;
+
         var halfPage = PageWidth / 2;
         var page = MathF.Round((scrollX + (distance >= 0 ? halfPage : -halfPage)) / PageWidth);
         return page * PageWidth;
@@ -84,6 +85,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
     {
         isTurning = false;
         if (!shouldSnap || IsEmpty) return;
+
         var direction = e.Wheel.X != 0 ? e.Wheel.X : -e.Wheel.Y;
         TurnPages(MathF.Sign(direction));
     }
@@ -93,6 +95,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
     {
         if (key is not (Key.Left or Key.Right)) return false;
         if (!shouldSnap || IsEmpty || IsCovered) return false;
+
         TurnPages(key == Key.Right ? 1 : -1);
         return true;
     }
@@ -125,6 +128,7 @@ public sealed partial class CollectionView : IDragHandler, IWheelHandler, IKeyHa
     void ContinueTurning()
     {
         if (IsEmpty) return;
+
         var isPulledPastEdge = MathF.Abs(scrollX - ClampOffset(scrollX)) > 1;
         if (isPulledPastEdge) return; // the list first springs back on its own
 

@@ -101,6 +101,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public virtual void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (IsHeader(indexPath)) return; // a drag can end on a header
+
         if (GetDetails(indexPath) is { } details)
             Select(details);
         UIKit.PlayTapSound(endsLesson: true);
@@ -113,6 +114,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
     public void Select(object? details)
     {
         if (Equals(SelectedDetails, details)) return;
+
         SelectedDetails = details;
         Refresh();
     }

@@ -84,6 +84,7 @@ public abstract class SectionedController<TView> : Component where TView : Recyc
     protected void FlashCell(ReusableCell cell, Color normalColor)
     {
         if (!this.Exists() || !cell.Exists()) return;
+
         var image = cell.Node.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;
         StartCoroutine(image.FadeCellColor(normalColor, 0.25f));

@@ -86,6 +86,7 @@ public static partial class Pictures
         canvas.Fill(Outline, top, bottom);
         canvas.Line(Outline, 0.8f, lineColor, glow: 2.5f);
         if (icon == null) return;
+
         canvas.Translate(12.4f, 12.4f);
         canvas.Scale(0.8f);
         var iconBottom = Color.Lerp(lineColor, Color.White, 0.3f + brightness);

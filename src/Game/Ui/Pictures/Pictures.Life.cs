@@ -227,8 +227,10 @@ public static partial class Pictures
         void Layer(string shape, Action<string> draw)
         {
             if (shape == "") return;
+
             draw(shape);
             if (!species.IsSymmetric) return;
+
             canvas.Save();
             canvas.Scale(-1, 1, 17, 0);
             draw(shape);

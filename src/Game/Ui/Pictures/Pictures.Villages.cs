@@ -96,6 +96,7 @@ public static partial class Pictures
         }
         canvas.Fill("M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z", Color.FromBytes(9, 13, 21), darkColor);
         if (level > 0) return;
+
         var distantLamps = CreateLampPath([(148, 79), (156, 77), (163, 79), (177, 76), (184, 78), (196, 79), (207, 77)]);
         canvas.Line(distantLamps, 1.2f, lampColor, glow: 4);
     }

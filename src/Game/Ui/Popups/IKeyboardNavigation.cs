@@ -43,6 +43,7 @@ interface IBackNavigation : IKeyboardNavigation
     bool IKeyboardNavigation.GoBack()
     {
         if (!QVGame.Current.HasCompletedTutorial) return false;
+
         goBack();
         return true;
     }

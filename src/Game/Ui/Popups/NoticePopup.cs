@@ -236,6 +236,7 @@ sealed class NoticePopup : Component
     static bool IsInFront(NoticeKind? openKind, NoticeKind newKind)
     {
         if (openKind > newKind) return true;
+
         var canNewWait = newKind <= NoticeKind.Unexpected;
         return canNewWait && (openKind == null || openKind == newKind);
     }

@@ -154,6 +154,7 @@ public partial class QVPermissionPopup : TitledPopup
     void CloseWith(Action? action)
     {
         if (!CanDismiss) return;
+
         try
         {
             action?.Invoke();

@@ -51,6 +51,7 @@ public class RKCountdown
     public void incrementWithCount(int iterationCount)
     {
         if (shouldStop) return;
+
         iterations += iterationCount;
         if (iterations >= iterationThreshold)
             fire();
@@ -59,6 +60,7 @@ public class RKCountdown
     public void fire()
     {
         if (shouldStop) return;
+
         hasFired = true;
         targetAction();
         if (repeats)

@@ -26,6 +26,7 @@ public static partial class RKConstants
     public static string stringWithRomanNumeral(int number)
     {
         if (number is < 0 or >= 4000) throw new ArgumentOutOfRangeException(nameof(number), "insert value betwheen 1 and 3999");
+
         var numeral = "";
         var remainder = number;
         foreach (var (value, letters) in romanNumerals)

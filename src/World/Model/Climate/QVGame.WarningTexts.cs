@@ -25,6 +25,7 @@ public sealed partial class QVGame
     {
         var dangers = GetDangersByTarget().FirstOrDefault();
         if (dangers == null) return "";
+
         var title = QVLocalization.stringForKey(News.PeopleInDanger.Title);
         return QVLocalization.stringForKey("%@: %@", title, FormatDangers(dangers));
     }

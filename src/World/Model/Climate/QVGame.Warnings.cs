@@ -112,6 +112,7 @@ public sealed partial class QVGame
         foreach (var dangers in GetDangersByTarget())
         {
             if (dangers.TrueForAll(IsKnown)) continue;
+
             RememberDangerWarnings(dangers);
             newWarnings.Add(dangers);
         }

@@ -47,6 +47,7 @@ public sealed partial class QVGame
             var naturalGrowth = world.naturalBiomassGrowthRate() * minutes;
             var uneaten = world.biomass + GetTotalChange(Effect.Biomass, minutes) - naturalGrowth - eatenInAddition;
             if (uneaten <= 0) return 0;
+
             var uneatenShare = Math.Min(1, uneaten / world.biomass);
             return uneaten + naturalGrowth * uneatenShare;
         }

@@ -42,6 +42,7 @@ public sealed partial class QVGame
     public static string factionDescriptions(QVFaction faction, string planetName)
     {
         if (!factions.TryGetValue(faction, out var entry)) return "";
+
         List<string> values = [VictoryRequirementForWorld(planetName)];
         var key = $"About {entry.Name}";
         if (IsWonByIndependenceAlone(planetName))

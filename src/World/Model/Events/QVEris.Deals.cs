@@ -133,6 +133,7 @@ public sealed partial class QVEris
             foreach (var other in World.cities)
             {
                 if (other == city || RKConstants.RKRand(1) != 0) continue;
+
                 deaths += KillPeople(other, RKConstants.RKRand(other.population));
                 cityCount++;
             }

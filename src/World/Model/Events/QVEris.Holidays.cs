@@ -51,6 +51,7 @@ public sealed partial class QVEris
     internal Notice? earthDayAgreement()
     {
         if (!World.canSupportFlora()) return null;
+
         return ReportHoliday("The %@ Agreement", static city => [city, Planet, city], addEffect: ProtectNature);
 
         static LastingChange? ProtectNature(QVCity city)
@@ -78,6 +79,7 @@ public sealed partial class QVEris
         World.changeOrvexPoints(GiftPoints);
 
         if (!hasWebsite) return CreateQuestionNotice(title, story, World.factionIcon(), yes: new(Translate("Ok")), no: null);
+
         return CreateQuestionNotice(title, story, World.factionIcon(),
             yes: new(Translate("Visit Brightwell"), () => Device.OpenUrl(website)), no: new(Translate("No Thanks")));
     }

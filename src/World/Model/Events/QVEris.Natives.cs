@@ -100,6 +100,7 @@ public sealed partial class QVEris
         {
             if (isImitatingPlayer) return GetStory($"Like you: {newGovernment}");
             if (!village.IsGovernmentKnown) return GetStory("Revolution, from afar");
+
             return Translate("Preparations are already being made for the new %@ society.",
                 QVVillage.localizedGovernmentStructure(newGovernment));
         }

@@ -12,6 +12,7 @@ public sealed partial class QVEris
 
         var listensToMusic = QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey);
         if (!listensToMusic || QVArchiver.VictoryHistory().Count() == 0) return null;
+
         return CreateOfferNotice("Verdanova Soundtrack", "Get the soundtrack?",
             static () => AcceptOffer(Page, AcceptedKey, points: 0, "PROMOTION: Soundtrack Offer", []), "Get the Soundtrack");
     }
@@ -19,6 +20,7 @@ public sealed partial class QVEris
     internal static Notice? otherStoreRewardsOffer()
     {
         if (SocialPage.Unvisited().Count == 0) return null;
+
         return CreateOfferNotice("Free Orvex Points", "Visit the rewards?",
             static () => Goods.ShowStore(StorePage.Rewards), icon: "OPTier_5");
     }

@@ -125,7 +125,7 @@ public sealed partial class QVGame
             Icon = "Icon_Satellites",
             IsTinted = true,
             Kind = NoticeKind.Fatal,
-            Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefence),
+            Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefense),
         }.Show();
         AddNotificationPopup(title, summary, iconName: "", NoticeKind.Fatal, shouldShowPopup: false);
         Tracking.Log("Asteroid Impact", new()
@@ -138,7 +138,7 @@ public sealed partial class QVGame
         });
 
         // Closes the screen on which the player plans the mission against the asteroid.
-        static void LeaveDefence()
+        static void LeaveDefense()
         {
             if (Scenes.Active == "WorldkillersViewController")
                 Scenes.Load("GameViewController");

@@ -46,6 +46,7 @@ public sealed partial class QVFacility
     public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type)
     {
         if (type == QVFacilityType.Empty) return new() { ["name"] = "(Under Construction)" };
+
         if (!plans.TryGetValue(type, out var plan))
         {
             ReportMissing(type);

@@ -52,6 +52,7 @@ public sealed partial class QVFacility
         public double GetChange(Effect effect)
         {
             if (City is QVMoon && IsForPlanet(effect)) return 0;
+
             if (City?.IsInhabited != true && !IsHabitation(Type)) return 0; // nobody works there, but homes attract people
 
             var governor = City?.Governor();

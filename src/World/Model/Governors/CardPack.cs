@@ -35,6 +35,7 @@ public sealed record CardPack(int Number)
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
             tiers.Add(tier, Ratio(tier));
         if (tiers.optionCount == 0) return;
+
         for (var cards = Cards - GuaranteedRare - GuaranteedEpic; cards > 0; cards--)
             roster.AwardShards(tiers.Result(), 1);
     }

@@ -96,6 +96,7 @@ public sealed partial class QVGovernor
     {
         if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city)) return false;
         if (city.population >= 1) return true;
+
         Notice.ShowMessage("City Abandoned", QVLocalization.stringForKey("Nobody to govern", city.name), "Icon_Government", true);
         return false;
     }

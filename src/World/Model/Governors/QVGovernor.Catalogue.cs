@@ -42,6 +42,7 @@ public sealed partial class QVGovernor
     public static QVGovernor GovernorForType(QVGovernorType type)
     {
         if (type == QVGovernorType.Unknown) return none;
+
         var roster = QVArchiver.LoadAll().governorRoster.roster;
         foreach (var governor in roster)
         {

@@ -53,6 +53,7 @@ public sealed partial class QVGovernor : IRecordHooks
     public void OnBeforeSerialize()
     {
         if (type == QVGovernorType.Unknown) return;
+
         if (powerBoostUntil > DateTime.MinValue)
             powerBoostTimestamp = FileTime.FromDate(powerBoostUntil);
         if (powerCooldownUntil > DateTime.MinValue)

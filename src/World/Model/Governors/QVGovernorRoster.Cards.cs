@@ -81,6 +81,7 @@ public sealed partial class QVGovernorRoster
         var text = Setting("exclude_governors_from_packs", "");
         List<QVGovernorType> excluded = [];
         if (text == "") return excluded;
+
         foreach (var entry in text.Split(','))
         {
             if (entry.Trim() == "")

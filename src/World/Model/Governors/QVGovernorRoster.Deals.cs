@@ -49,6 +49,7 @@ public sealed partial class QVGovernorRoster
         var today = Epoch.CurrentDateString();
         var isFixed = Setting("daily_governor_override", 0) >= 0;
         if (lastDailyDealDate == today && !isFixed) return;
+
         dailyDealGovernorType = Draw("daily", dailyDealGovernorType);
         opPerCard = Setting($"daily_{Tier(dailyDealGovernorType)}_price", 0);
         lastDailyDealDate = today;
@@ -59,6 +60,7 @@ public sealed partial class QVGovernorRoster
         var days = Setting("usd_pack_rotation_days", 0);
         var isFixed = Setting("usd_governor_override", 0) >= 0;
         if (usdNextRotation.value.TimeLeft(86400 * days) > 0 && !isFixed) return;
+
         usdGovernorType = Draw("usd", usdGovernorType);
         usdNextRotation = new(Time.Now.Date.AddDays(days));
     }

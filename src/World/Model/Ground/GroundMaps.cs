@@ -76,6 +76,7 @@ public sealed class GroundMaps(Ground ground, string? gameID)
         var file = FileName(ground.PlanetName, kind, "");
         if (unsaved.Find(entry => entry.File == file).Map is { } unsavedMap) return unsavedMap;
         if (Read(file) is { } savedMap) return savedMap;
+
         var newMap = make();
         unsaved.Add((file, newMap, newMap.ToPng()));
         return newMap;

@@ -66,6 +66,7 @@ public sealed partial record Landform
     static Vector<float> Erode(Landform form, Vector<float> ground, Vector<float> t, Points p)
     {
         if (Vector.LessThanOrEqualAll(ground, Vector<float>.Zero)) return ground;
+
         var height = Vector.Max(ground, Vector<float>.Zero);
         return ground
             + height * height / (height + one) * (form.Noise.Ridges(p * (1 / form.Size), 8) - one * 0.45f) * form.Height;

@@ -26,6 +26,7 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
     public Landform? Around(Vector3 point, float radius, float wander)
     {
         if (Place == null) return this;
+
         var displacement = Of.IsArea ? wander : Wander;
         var part = Place.Around(point, radius + displacement, Size * Of.Reach);
         return part == null ? null : this with { Place = part };
@@ -41,6 +42,7 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
     Vector<float> Shape(Vector<float> ground, Vector<float> outOfReach, in Spot spot)
     {
         if (Place == null) return Of.Shape(this, ground, Vector<float>.Zero, spot.Grain);
+
         var distance = Place.DistanceFrom(Of.IsArea ? spot.InArea : spot.Place + spot.Displacement * Wander) * (1 / Size);
         // Checks each point on its own. Otherwise, the result would depend on how many points the machine calculates at once.
         var isInReach = Vector.LessThan(distance, new Vector<float>(Of.Reach));

@@ -69,6 +69,7 @@ public sealed class Outline
         bool PointsOutward(int corner)
         {
             if (!isClosed) return true;
+
             var previousEdge = edges[(corner + edges.Length - 1) % edges.Length];
             return Vector3.Dot(previousEdge.Left, points[(corner + 1) % points.Length]) > 0;
         }
@@ -141,6 +142,7 @@ public sealed class Outline
     bool Contains(Vector3 position)
     {
         if (!isClosed) return false;
+
         var points = new Points(new Vector<float>(position.X), new Vector<float>(position.Y), new Vector<float>(position.Z));
         return DistanceFrom(points)[0] < 0;
     }

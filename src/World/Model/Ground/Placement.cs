@@ -19,6 +19,7 @@ public sealed record Placement(Vector3[] Places, float Radius = 0, int Count = 0
     {
         var words = place.Split(' ');
         if (words.Length != 2) throw new FormatException($"expected longitude and latitude, not '{place}'.");
+
         var longitude = Landscape.Direction(words[0].floatValue());
         var latitude = Landscape.Direction(words[1].floatValue());
         return new Vector3(latitude.X * longitude.X, latitude.Y, latitude.X * longitude.Y);

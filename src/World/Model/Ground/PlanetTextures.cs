@@ -109,6 +109,7 @@ public static class PlanetTextures
             var cosineToCenter = p.X * center.X + p.Y * center.Y + p.Z * center.Z;
             var strength = (cosineToCenter - one * (1 - size)) * (1 / size);
             if (Vector.LessThanAll(strength, Vector<float>.Zero)) continue;
+
             strength = Vector.Max(strength, Vector<float>.Zero);
 
             // Rotates the points around the axis through the center. Storms turn the other way in the north.
@@ -243,6 +244,7 @@ public static class PlanetTextures
             {
                 var distance = MathF.Sqrt(x * x + y * y) / radius;
                 if (distance >= RimEnd) continue;
+
                 var isInside = distance < 1;
                 var shape = isInside ? distance * distance * distance * 1.4f - 1 : (RimEnd - distance) * 0.57f;
                 var index = (row + y + width) % width * width + (column + x + width) % width;

@@ -45,6 +45,7 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
     static SurfaceLayers? Read(ILookup<string, Row> table, string planetName, float rocks = 0, float craters = 0)
     {
         if (!table.Contains(planetName)) return null;
+
         var random = new SeededRandom(planetName.ConvertToSeed());
         var layers = new List<Landform>();
         foreach (var row in table[planetName])

@@ -37,6 +37,7 @@ public static class TextureFiles
     {
         var path = SafePath.Combine(Folder, name);
         if (FindInMemory(path) is { } texture) return texture;
+
         try
         {
             if (File.Exists(path) && Texture.FromPng(File.ReadAllBytes(path)) is { } picture) return Remember(path, picture);

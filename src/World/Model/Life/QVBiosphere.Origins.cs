@@ -89,6 +89,7 @@ public sealed partial class QVBiosphere
     internal void TranslateNames(string planet, string previousLanguage)
     {
         if (planet != "Lethe" && !startingSpecies.Exists(species => species.Worlds.Contains(planet))) return;
+
         var keys = startingSpecies.Where(static species => !species.IsScientific).Select(static species => species.Name);
         QVGame.Translate(previousLanguage, keys, [.. allOrganisms(), .. extinctSpecies],
             static species => species.name, static (species, name) => species.name = name);
@@ -134,6 +135,7 @@ public sealed partial class QVBiosphere
             organism.BecomeNative();
             var health = organism.totalProjectedHealth();
             if (health <= 0) continue;
+
             world.biosphere.addOrganism(organism);
             organism.currentHealth = health;
         }

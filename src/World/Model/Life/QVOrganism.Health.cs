@@ -22,6 +22,7 @@ public sealed partial class QVOrganism
     Vector2 Tolerance(QVFacilityZone zone, double? width)
     {
         if (width == null) return default;
+
         var ideal = QVGame.Current.GetIdealValue(zone, ofNatives: isAlienOrganism);
         var low = (Trait)((int)zone * 2);
         return new(

@@ -29,6 +29,7 @@ public sealed partial class QVOrganism
     public double SupportOfferedBase(Support kind)
     {
         if (KingdomTraits is not { } traits) return 0;
+
         var offeredKind = (Support)((int)traits.Type % 3);
         return kind == offeredKind ? effectForKey(Trait.SupportOffered, traits.SupportOffered) : 0;
     }
@@ -81,6 +82,7 @@ public sealed partial class QVOrganism
     public double totalSupportScore()
     {
         if (tier == QVOrganismTier.Micro) return 1;
+
         var kind = (Support)tier - 1;
         var required = SupportRequired(kind);
         return required == 0 ? 0 : SupportMet(kind) / required;
@@ -100,6 +102,7 @@ public sealed partial class QVOrganism
     {
         if (needed == 0) return MaxPredation;
         if (offered == 0) return 0;
+
         var surplus = RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1;
         return RKConstants.RKRoundByFactor((float)surplus * MaxPredation, 0.01f);
     }

@@ -50,6 +50,7 @@ public sealed partial class QVLimitedTimeEventRandomEvent
         var isStatChange = name == nameof(QVEris.lteStatChange);
         var expectedPartCount = isStatChange ? 6 : 5;
         if (parts.Length != expectedPartCount) throw new FormatException($"'{text}' has too few or too many parts.");
+
         if (isStatChange && !changeableValues.Contains(parts[5].ToLowerInvariant()))
             throw new FormatException($"'{parts[5]}' isn't a value that an event can change.");
         return new(string.Join('/', parts));

@@ -78,6 +78,7 @@ public sealed partial class QVMission
     public bool ShouldComplete()
     {
         if (PercentComplete() >= 1) return true;
+
         return missionType switch
         {
             ReduceIce => QVGame.Current.heat() > QVConstants.PeakSeaHeat,

@@ -23,6 +23,7 @@ public sealed class ContinuousLogin : Component
     {
         var today = Time.Now;
         if (LineFile.ParseDate(file[0])?.Day == today.Day) return;
+
         var continuesSeries = file[1] == Numbers.ToInvariantString(today.Month)
             && file[2] == Numbers.ToInvariantString(today.Day);
         var days = continuesSeries ? file[3].intValue() + 1 : 1;

@@ -24,8 +24,10 @@ public sealed partial class DailyRewardController
     {
         var today = Epoch.CurrentDateString();
         if (!forceDeliver && lastDeliveryDate == today) return false;
+
         lastDeliveryDate = today;
         if (upcomingDeliveries is not [var amount, ..]) return false;
+
         upcomingDeliveries.RemoveAt(0);
         GiveDailyReward(amount, upcomingDeliveries.Count, showPopup);
         return true;

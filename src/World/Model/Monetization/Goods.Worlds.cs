@@ -62,6 +62,7 @@ public static partial class Goods
     static void DeliverWorld(string name, bool showPopup = true)
     {
         if (FindWorld(name) is not { } world) return;
+
         AddWorld(world, showPopup, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
     }

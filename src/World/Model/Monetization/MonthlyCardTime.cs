@@ -51,6 +51,7 @@ public sealed partial class MonthlyCardTime : Component
         var progress = Progress;
         var obtained = Obtained;
         if (!IsHeld || !progress.Exists || !obtained.Exists || IsToday(progress)) return;
+
         var rewardsGiven = CountRewardsGiven(progress, obtained);
         if (rewardsGiven < Days)
             Give(rewardsGiven + 1);
@@ -62,6 +63,7 @@ public sealed partial class MonthlyCardTime : Component
         var progress = Progress;
         var obtained = Obtained;
         if (!progress.Exists || !obtained.Exists || CountRewardsGiven(progress, obtained) < Days || IsToday(progress)) return;
+
         if (QVArchiver.LoadList(QVConstants.QVAvailablePlanets) is { } worlds)
             QVArchiver.Save([.. worlds.Where(world => world != SignalTower)], QVConstants.QVAvailablePlanets);
         Device.Settings.Set(SignalTower, "false");

@@ -17,6 +17,7 @@ public static class PointPacks
     public static void RefreshSale()
     {
         if (QVArchiver.Exists(QVStoreSalePurchases) && QVArchiver.Load(QVStoreCurrentSale) == Sale) return;
+
         QVArchiver.Save([], QVStoreSalePurchases);
         QVArchiver.Save(Sale, QVStoreCurrentSale);
     }
@@ -26,6 +27,7 @@ public static class PointPacks
     {
         RefreshSale();
         if (Sale == "") return false;
+
         var timesSold = GetSoldPacks().Count(pack => pack == Setting($"op_{tier}_sale_sku", ""));
         return timesSold < Setting($"op_{tier}_sale_limit", 0);
     }
@@ -62,6 +64,7 @@ public static class PointPacks
     public static int BonusFor(int amount)
     {
         if (HasEverBought()) return 0;
+
         var percent = Setting("first_purchase_bonus_percent", 0f);
         return (int)Numbers.Round(percent / 100 * amount);
     }

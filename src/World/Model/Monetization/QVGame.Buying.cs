@@ -10,6 +10,7 @@ public sealed partial class QVGame : IBuyer
     {
         if (IsOutdated) return false; // a newer copy arrived while the player was asked
         if (whilePaused || !paused) return true;
+
         ShowPausedMessage();
         return false;
     }

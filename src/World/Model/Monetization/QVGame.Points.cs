@@ -51,6 +51,7 @@ public sealed partial class QVGame
     void MigratePoints()
     {
         if (orvexPoints <= 0) return;
+
         QVArchiver.LoadAll().ChangeBalance(orvexPoints);
         orvexPoints = 0;
     }

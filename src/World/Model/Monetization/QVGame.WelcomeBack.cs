@@ -32,6 +32,7 @@ public sealed partial class QVGame
     void WelcomeBack(double moneyDiff, int realCount)
     {
         if (tutorialStep < TutorialStep.GoodLuck || scenesWithoutWelcome.Contains(Scenes.Active)) return;
+
         if (realCount > QVConstants.QVGameIncrementCountPerMin)
         {
             money -= moneyDiff;
@@ -40,6 +41,7 @@ public sealed partial class QVGame
             WithdrawOffer();
         }
         if (MoneyOffer != null) return;
+
         HasPassedWelcomeBack = CreditsToClaim == 0;
         if (!HasPassedWelcomeBack)
             OfferMoney(moneyDiff);
@@ -58,6 +60,7 @@ public sealed partial class QVGame
     public void WithdrawOffer()
     {
         if (MoneyOffer is not { } offer) return;
+
         SuspendedWelcomeBack = default;
         HasPassedWelcomeBack = true;
         offer.Close();
@@ -158,6 +161,7 @@ public sealed partial class QVGame
         bool CheckCanPay()
         {
             if (Has(new(Points: price))) return true;
+
             VisitStore(notice);
             return false;
         }

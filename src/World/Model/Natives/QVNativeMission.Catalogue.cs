@@ -64,6 +64,7 @@ public sealed partial class QVNativeMission
     static int CalculateChance(Odds? odds, QVVillage village)
     {
         if (odds == null) return 100;
+
         var value = odds.Basis == Basis.Familiarity ? village.familiarity : village.happiness();
         return (int)Math.Clamp(odds.Percent * value, odds.Min, odds.Max);
     }
@@ -77,6 +78,7 @@ public sealed partial class QVNativeMission
     {
         var unwelcomeKey = $"Unwelcome: {titleKey}";
         if (successHappiness < 0 && LanguageTables.Has(unwelcomeKey)) return unwelcomeKey;
+
         var alternative = $"Again: {titleKey}";
         return LanguageTables.Has(alternative) && CountSuccesses() % 2 == 1 ? alternative : $"Success: {titleKey}";
     }
@@ -277,6 +279,7 @@ public sealed partial class QVNativeMission
     static string GetText(string id, params string?[] names)
     {
         if (!LanguageTables.Has(id)) return "";
+
         var placeholders = LanguageTables.GetEnglish(id).Split("%@").Length - 1;
         return QVLocalization.stringForKey(id, [.. names.Take(placeholders)]);
     }

@@ -12,6 +12,7 @@ public sealed partial class QVNativeMission
     public void Start()
     {
         if (village() is not { } target) return;
+
         missionTimer = new(duration, finishMission, false);
         missionTimer.startCountdown();
         target.currentMission = this;
@@ -33,6 +34,7 @@ public sealed partial class QVNativeMission
     public void CancelMission()
     {
         if (!IsUnderWay) return;
+
         var target = village()!;
         var refund = cost * (1 - Math.Clamp(missionTimer.PercentComplete(), 0, 1));
         QVGame.Current.changeMoney(refund);

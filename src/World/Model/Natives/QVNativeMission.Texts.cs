@@ -17,6 +17,7 @@ public sealed partial class QVNativeMission
     public string SuccessResult()
     {
         if (IsUncertain) return QVLocalization.stringForKey("???");
+
         var results = JoinResults(
             If(scoutsVillage, "Secretly Observe Village"),
             If(addsDome, "Adds Protective Dome"),
@@ -44,6 +45,7 @@ public sealed partial class QVNativeMission
     public string FailureResult()
     {
         if (IsUncertain) return QVLocalization.stringForKey("???");
+
         return JoinResults(
             Change(failureHappiness * 100, "%@%% Happiness"),
             Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
@@ -54,9 +56,11 @@ public sealed partial class QVNativeMission
     public string DescribeProspects()
     {
         if (IsUncertain) return QVLocalization.stringForKey("Scout a village first");
+
         var success = QVLocalization.stringForKey("Success: %@", QVLocalization.ToMidSentence(SuccessResult()));
         var isCertain = chanceOfSuccess > 99;
         if (isCertain || FailureResult() == "") return success;
+
         var failure = QVLocalization.stringForKey("Failure: %@", QVLocalization.ToMidSentence(FailureResult()));
         return $"{success}\n{failure}";
     }

@@ -11,6 +11,7 @@ public sealed partial class QVNatives
     public void PopulateNatives(QVGame game, bool shouldAddVillages)
     {
         if (hasPopulated) return;
+
         hasPopulated = true;
         game.startedWithNatives = true;
         speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
@@ -55,11 +56,13 @@ public sealed partial class QVNatives
     internal QVVillage? FoundVillage(QVGame game, IEnumerable<int> places)
     {
         if (!game.HasLand) return null; // saves a long search
+
         foreach (var index in places)
         {
             var x = index % PlacesAcross / (double)PlacesAcross;
             var y = index / PlacesAcross / (double)PlacesAcross;
             if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
+
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
             if (game == QVGame.Current)

@@ -53,6 +53,7 @@ public sealed partial class QVVillage
     {
         var world = QVGame.Current;
         if (!world.natives.villages.Remove(this)) return;
+
         world.natives.extinctVillages.AddIfAbsent(this);
         UserInterface.Current.RefreshCityLights();
         RunningMission?.CancelMission();
@@ -67,6 +68,7 @@ public sealed partial class QVVillage
     public void FirstContact(bool isCelebrated = true)
     {
         if (hasBeenContacted) return;
+
         hasBeenContacted = true;
         hasBeenScouted = true;
         ChangeFamiliarity(0.05f);
@@ -82,6 +84,7 @@ public sealed partial class QVVillage
     {
         var world = QVGame.Current;
         if (world.natives.FoundVillage(world, QVNatives.Places().Take(15)) is not { } child) return null;
+
         child.techLevel = techLevel;
         child.aggressionLevel = aggressionLevel;
         child.religionType = religionType;

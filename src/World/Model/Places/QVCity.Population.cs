@@ -88,6 +88,7 @@ public partial class QVCity
         get
         {
             if (!QVGame.Current.orbit.hasBuiltSpaceElevator) return 0;
+
             return HasSpaceElevator
                 ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
                 : QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus;

@@ -68,6 +68,7 @@ public sealed partial class QVGame
         Epoch.Validate();
         research.CullSlots();
         if (type <= Empty) return;
+
         addResearch(type);
         Reminders.Remove(ResearchProject.Reminder(type));
         researchType = Empty;
@@ -118,6 +119,7 @@ public sealed partial class QVGame
     static void CompleteMission(string title)
     {
         if (Current.currentMissions.Find(mission => mission.title.Contains(title)) is not { } mission) return;
+
         mission.beginningThreshold = 1;
         mission.missionType = QVMissionType.ResearchrThermalDust;
     }

@@ -15,6 +15,7 @@ public sealed partial class QVResearch
         {
             project.incrementsRemaining -= iterationCount;
             if (project.incrementsRemaining > 0) continue;
+
             project.FinishResearch();
             projects.Remove(project);
         }

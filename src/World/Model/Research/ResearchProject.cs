@@ -55,6 +55,7 @@ public sealed partial class ResearchProject
     public void cancelResearch()
     {
         if (!IsUnderWay) return;
+
         var world = QVCurrentGame;
         var remainingShare = incrementsTotal == 0 ? 1 : Math.Abs((float)incrementsRemaining / incrementsTotal);
         var refund = (double)QVFacility.GetBaseValue(type, "researchPrice") * remainingShare;

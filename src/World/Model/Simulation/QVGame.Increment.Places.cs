@@ -24,6 +24,7 @@ public sealed partial class QVGame
             foreach (var mine in outpost.modules)
             {
                 if (GetNewsOfLoss(mine) is not { } newsOfMine) continue;
+
                 Announce(newsOfMine, mine.fullName(), WorldNameInSentence());
                 lostMines.Add((outpost, mine));
             }

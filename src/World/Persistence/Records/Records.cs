@@ -70,6 +70,7 @@ public static class Records
         }
 
         if (!type.Type.IsAssignableTo(typeof(IRecordHooks))) return;
+
         type.OnSerializing = static record => ((IRecordHooks)record).OnBeforeSerialize();
         type.OnDeserialized = static record => ((IRecordHooks)record).OnAfterDeserialize();
     }
@@ -114,6 +115,7 @@ public static class Records
         property.Set = (record, value) =>
         {
             if (value is IList list && list.Contains(null)) throw new JsonException($"There is a null in '{property.Name}'.");
+
             if (value != null)
                 setValue(record, value);
         };

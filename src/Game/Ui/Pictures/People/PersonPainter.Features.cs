@@ -13,6 +13,7 @@ sealed partial class PersonPainter
     void DrawEar(int side)
     {
         if (side * turnSin > 0.25f) return; // hidden behind the face
+
         var x = side * (person.Temples * turnCos - 0.6f) - 2.4f * turnSin;
         var s = side * person.Ears;
         Fill(ParsePath($"""
@@ -179,6 +180,7 @@ sealed partial class PersonPainter
         var age = person.Age;
         var wrinkle = Color.Lerp(person.Skin, shade, 0.85f);
         if (age <= 0) return;
+
         DrawWrinklesOnSide(-1);
         DrawWrinklesOnSide(1);
         if (age >= 1)
@@ -198,16 +200,19 @@ sealed partial class PersonPainter
                 C{nose + side * 3} {nostril + 2} {mouth + side * 2.4f} {corner - 2} {mouth + side * 2.2f} {corner + 1}
                 """);
             if (age < 0.7f) return;
+
             Line(Color.Lerp(shade, darkShade, 0.1f), 0.3f + age * 0.15f, $"""
                 M{eye - side * 3.6f} 3
                 C{eye - side} {4.6f + age * 0.5f} {eye + side * 2.5f} {4.4f + age * 0.4f} {eye + side * 4.2f} 2.6
                 """);
             if (age < 1) return;
+
             Line(wrinkle, 0.45f, $"""
                 M{eye + side * 6} -1.6 L{eye + side * 8} -3 M{eye + side * 6} 0.2 L{eye + side * 8.4f} 0
                 M{eye + side * 5.8f} 1.8 L{eye + side * 8} 2.8
                 """);
             if (age < 2) return;
+
             Line(wrinkle, 0.5f, $"""
                 M{mouth + side * 2} {corner + 3}
                 C{mouth + side * 2.6f} {corner + 5} {mouth + side * 2.2f} {corner + 6} {mouth + side} {corner + 7.5f}
