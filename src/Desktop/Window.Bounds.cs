@@ -56,6 +56,7 @@ sealed unsafe partial class Window
     {
         var state = SDL_GetWindowFlags(Handle) & FullScreenOrMaximized;
         Device.Settings.Set("Window.State", (int)state);
+
         var bounds = SavedBounds;
         if (state == 0)
         {
@@ -101,6 +102,7 @@ public static class WindowBounds
         {
             bounds.y = display.y + TitleBarHeight;
         }
+
         bounds.x = Math.Max(display.x, Math.Min(bounds.x, display.x + display.w - bounds.w));
         bounds.y = Math.Min(bounds.y, display.y + display.h - bounds.h);
         return bounds;

@@ -44,11 +44,13 @@ sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // the player may leave a world alone for hours
         SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8); // the window is only raised when the player starts or closes the game
         SDL_SetAppMetadata("Verdanova", Device.Version, "verdanova");
+
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Log.Error($"Verdanova needs a display, but none is available: {SDL_GetError()}");
             return false;
         }
+
         if (SDL_GetCurrentVideoDriver() == "x11")
         {
             X11.SurviveErrors();
@@ -108,6 +110,7 @@ sealed unsafe partial class Window : IDisposable
         var now = Stopwatch.GetTimestamp();
         var dueTicks = timestep.Advance((now - lastTimestamp) / (Time.Step * Stopwatch.Frequency));
         lastTimestamp = now;
+
         var state = SDL_GetWindowFlags(Handle);
         var isVisible = (state & InvisibleStates) == 0;
         if (dueTicks == 0)
@@ -120,8 +123,10 @@ sealed unsafe partial class Window : IDisposable
                 SDL_WaitEventTimeout(null, 100);
             return;
         }
+
         for (; dueTicks > 1; dueTicks--)
             Loop.Step();
+
         // While the player works in another window, only every second frame is drawn.
         var hasFocus = (state & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         isFrameDrawn = hasFocus || !isFrameDrawn;

@@ -76,9 +76,12 @@ public static partial class Situations
     {
         List<Control> controls =
         [
-            GlassTheme.AddButton(canvas, "Found a city"), GlassTheme.AddToggle(canvas, "Clouds"),
-                GlassTheme.AddToggle(canvas, "Sounds"),
-            GlassTheme.AddSlider(canvas), GlassTheme.AddInputField(canvas, "Name of the city"), GlassTheme.AddInputField(canvas),
+            GlassTheme.AddButton(canvas, "Found a city"),
+            GlassTheme.AddToggle(canvas, "Clouds"),
+            GlassTheme.AddToggle(canvas, "Sounds"),
+            GlassTheme.AddSlider(canvas),
+            GlassTheme.AddInputField(canvas, "Name of the city"),
+            GlassTheme.AddInputField(canvas),
             GlassTheme.AddDropdown(canvas, "Gentle", "Normal", "Hard", "Hostile"),
         ];
         for (var i = 0; i < controls.Count; i++)

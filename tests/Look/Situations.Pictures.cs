@@ -16,7 +16,7 @@ public static partial class Situations
         }),
         star = new(24, 24,
         static canvas => canvas.Line("M12 3 L14.6 9 L21 9.6 L16.2 13.9 L17.6 20.2 L12 16.9 L6.4 20.2 L7.8 13.9 L3 9.6 L9.4 9 Z",
-        1.4f, Color.White)),
+            1.4f, Color.White)),
         ring = new(60, 60, static canvas => canvas.Line("M30 4 A26 26 0 1 1 29.9 4", 5, Color.White)),
         steel = new(30, 30, static canvas =>
         {

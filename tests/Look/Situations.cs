@@ -17,7 +17,7 @@ public static partial class Situations
         .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(HeadlessHost))
         .OrderBy(method => method.Name, StringComparer.Ordinal)
         .ToDictionary(method => WordStart().Replace(method.Name, "-$0").ToLowerInvariant(),
-        method => method.CreateDelegate<Action<HeadlessHost>>());
+            method => method.CreateDelegate<Action<HeadlessHost>>());
 
     /// <summary>
     /// Returns the situation with the given name. If there is none, returns those whose names contain the word, or all for "all".

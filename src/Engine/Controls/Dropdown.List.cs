@@ -72,6 +72,7 @@ public partial class Dropdown
         var view = Node.View("Row", content);
         view.Add<LayoutOverride>().PreferredHeight = height;
         view.Add<Image>().Color = GlassTheme.LineColor;
+
         var row = view.Add<Row>();
         row.Owner = this;
         row.Tints = new()
@@ -86,6 +87,7 @@ public partial class Dropdown
             Close();
             Selected = index;
         };
+
         var label = GlassTheme.AddLabel(view, options[index]);
         label.Alignment = Alignment.MiddleLeft;
         if (caption.Exists())

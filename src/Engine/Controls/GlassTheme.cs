@@ -45,13 +45,16 @@ public static class GlassTheme
     {
         var view = Node.View("Toggle", parent);
         view.Add<Image>().Color = Color.Clear;
+
         var frame = AddImage("Box", view, checkbox).Node;
         AnchorAt(frame, new Vector2(0, 0.5f), 18, 18);
         var mark = AddImage("Mark", frame, checkMark);
         mark.Color = LineColor;
+
         var label = AddLabel(view, text);
         label.Alignment = Alignment.MiddleLeft;
         label.Node.Box.OffsetMin = new Vector2(18 + Inset, 0);
+
         var toggle = AddHighlight(view.Add<Toggle>(), frame, highlight);
         toggle.Mark = mark;
         return toggle;
@@ -109,14 +112,17 @@ public static class GlassTheme
     public static Dropdown AddDropdown(Node parent, params IReadOnlyList<string> options)
     {
         var view = AddPanel("Dropdown", parent);
+
         var caption = AddLabel(view, "");
         caption.Alignment = Alignment.MiddleLeft;
         caption.Node.Box.OffsetMin = new Vector2(Inset, 0);
         caption.Node.Box.OffsetMax = new Vector2(-Inset - 16, 0);
+
         var arrow = AddImage("Arrow", view, chevron);
         arrow.Color = LineColor;
         AnchorAt(arrow.Node, new Vector2(1, 0.5f), 12, 12);
         arrow.Node.Box.Position = new Vector2(-Inset, 0);
+
         var dropdown = AddHighlight(view.Add<Dropdown>(), view, highlight);
         dropdown.Caption = caption;
         dropdown.Options = options;

@@ -97,6 +97,7 @@ public partial class InputField
             // Text that scrolls must not be visible outside the field.
             label.Node.Parent!.GetOrAdd<ClipRect>();
         }
+
         if (caret != null)
             caret.BlinkStart = Time.SinceStart;
     }
@@ -157,6 +158,7 @@ public partial class InputField
             var label = Field.label!;
             var editor = Field.editor;
             var composed = Field.composition.Text.Length;
+
             paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);
             if (composed > 0)
             {
@@ -170,6 +172,7 @@ public partial class InputField
                 foreach (var line in selection)
                     canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
             }
+
             if ((Time.SinceStart - BlinkStart) % BlinkTime > BlinkTime / 2) return;
 
             var caret = Field.GetCaretRect(label);

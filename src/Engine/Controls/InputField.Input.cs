@@ -51,6 +51,7 @@ public partial class InputField
         var byWord = stroke.Control || stroke.Alt;
         var extend = stroke.Shift;
         var leavesSelection = !extend && editor.SelectionStart < editor.SelectionEnd;
+
         switch (stroke.Key)
         {
             case Key.Tab or >= Key.Shift and <= Key.Command or >= Key.F1: return false;

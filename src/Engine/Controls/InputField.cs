@@ -109,6 +109,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
             UpdateView();
             return;
         }
+
         Device.Platform.EndTextInput();
         UpdateView();
         Raise(Ended, Text);

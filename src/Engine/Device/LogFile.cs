@@ -55,9 +55,8 @@ public sealed class LogFile : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            writer = new StreamWriter(new FileStream(path, mode, FileAccess.Write,
-                FileShare.Read | FileShare.Delete))
-            { AutoFlush = true };
+            var file = new FileStream(path, mode, FileAccess.Write, FileShare.Read | FileShare.Delete);
+            writer = new StreamWriter(file) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -43,6 +43,7 @@ sealed class BackdropBlur
             if (color != tint || isFadeStepDue)
                 ApplyTint(color);
         }
+
         paint.ColorF = Color.White.WithAlpha(opacity);
         paint.BlendMode = opacity < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
         canvas.DrawImage(tinted, area, smooth, paint);
@@ -58,6 +59,7 @@ sealed class BackdropBlur
     void TakeNewPicture(SKSurface surface, SKRectI area, float opacity)
     {
         var fadesIn = blurred != null && area == blurredArea && opacity == this.opacity;
+
         previousBlurred?.Dispose();
         if (fadesIn)
         {
@@ -68,6 +70,7 @@ sealed class BackdropBlur
             previousBlurred = null;
             blurred?.Dispose();
         }
+
         blurred = TakeBlurredPicture(surface, area);
         blurredArea = area;
         this.opacity = opacity;
@@ -81,6 +84,7 @@ sealed class BackdropBlur
         tint = color;
         tintedFrame = Time.Frame;
         tinted?.Dispose();
+
         using var surface = SKSurface.Create(blurred!.Info);
         surface.Canvas.DrawImage(blurred, 0, 0, smooth);
         if (previousBlurred != null)
@@ -89,6 +93,7 @@ sealed class BackdropBlur
             using var fadingOut = new SKPaint { ColorF = Color.White.WithAlpha(remaining) };
             surface.Canvas.DrawImage(previousBlurred, 0, 0, smooth, fadingOut);
         }
+
         surface.Canvas.DrawColor((SKColorF)color, SKBlendMode.SrcOver);
         tinted = surface.Snapshot();
     }
@@ -101,10 +106,12 @@ sealed class BackdropBlur
         var image = surface.Snapshot(area);
         for (var i = 0; i < halvings; i++)
             image = Copy(image, surface, 0.5f, null);
+
         var radius = Screen.Width / 80f / (1 << halvings);
         using var filter = SKImageFilter.CreateBlur(radius, radius, SKShaderTileMode.Clamp);
         using var blur = new SKPaint { ImageFilter = filter };
         var blurred = Copy(image, surface, 1, blur);
+
         // A copy in main memory survives the loss of the GPU context, and doesn't have to be disposed when the view is gone.
         var inMainMemory = blurred.ToRasterImage();
         if (inMainMemory != blurred)

@@ -110,6 +110,7 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         var canvas = unfinished!.Canvas;
         var width = canvas.DeviceClipBounds.Width;
         var height = canvas.DeviceClipBounds.Height;
+
         var end = height;
         var canTakeSeveralFrames = finishedImage != null && !Painter.IsFullQuality;
         if (canTakeSeveralFrames)
@@ -118,6 +119,7 @@ sealed class TextureBaker(BakedTexture layer, Material material)
             var pixels = finishedState == SketchState ? PixelsInAFrame * 4 : PixelsInAFrame;
             end = Math.Min(height, finishedRows + pixels / width);
         }
+
         using var paint = new SKPaint { Shader = bakingShader, BlendMode = SKBlendMode.Src };
         canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
         canvas.DrawRect(0, 1 - end / (float)height, 1, (end - finishedRows) / (float)height, paint);

@@ -47,9 +47,11 @@ public partial class Image
         var area = GetSpriteArea(size);
         var pixels = new Vector2(area.Width, area.Height) * grid.Scale;
         TrackSize(pixels);
+
         var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
         // While a stretched image grows or shrinks, it isn't aligned to whole pixels, so that it changes smoothly.
         var isResizing = isStretched && hasSizeChanged && hadSizeChanged;
+
         if (grid.IsAxisAligned)
         {
             canvas.ResetMatrix();
@@ -63,6 +65,7 @@ public partial class Image
                 pixels = new Vector2(area.Width, area.Height);
             }
         }
+
         paint.IsAntialias = isResizing || !grid.IsAxisAligned || CornerRadius != default;
         if (Style == ImageStyle.Filled)
             ClipFilled(canvas, area);
@@ -72,10 +75,12 @@ public partial class Image
             PaintRectangle(canvas, area, grid.Unit, shade);
             return;
         }
+
         if (CornerRadius != default)
             canvas.ClipRoundRect(CornerRadius.ToRoundRect(area, grid.Unit), antialias: true);
         paint.ColorF = Color.White.WithAlpha(shade.A);
         paint.ColorFilter = TintFilters.Get(shade);
+
         if (shown == null)
             PaintMaterial(canvas, Material!, matrix, size);
         else if (Style == ImageStyle.Sliced)
@@ -198,6 +203,7 @@ public partial class Image
                 ClipToSector(canvas, area, amount);
             return;
         }
+
         var width = area.Width * amount;
         var height = area.Height * amount;
         if (FillDirection == FillDirection.Right)
@@ -208,6 +214,7 @@ public partial class Image
             area.Bottom = area.Top + height;
         else
             area.Top = area.Bottom - height;
+
         canvas.ClipRect(area);
     }
 

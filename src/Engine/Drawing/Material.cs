@@ -127,6 +127,7 @@ public sealed class Material(string shader)
     {
         foreach (var (name, size) in program.Numbers)
             program.Set(name, values.TryGetValue(name, out var value) ? value.Number : Vector4.Zero, size);
+
         foreach (var name in program.Textures)
         {
             if (program.GetBakedTexture(name) is { } bakedTexture)
@@ -142,6 +143,7 @@ public sealed class Material(string shader)
                 program.Set(name, value.Sampler.GetShader(image, value.Offset, value.Scale));
             }
         }
+
         return program;
     }
 

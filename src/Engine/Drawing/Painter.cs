@@ -42,17 +42,21 @@ public static class Painter
         ReleaseUnusedGpuImages();
         HasFullDetail = true;
         RasterCache.BeginFrame();
+
         var frameMatrix = canvas.TotalMatrix;
         canvas.Clear(SKColors.Black);
         var frame = new PaintState(canvas, frameMatrix, canvas.DeviceClipBounds, 1);
+
         occluder = only == null ? FindOccluder(frame) : null;
         if (occluder == null)
             Stage.Paint(canvas);
+
         foreach (var root in Scenes.RootList)
         {
             if (root.Get<Canvas>() is { } view && (only == null || only == view))
                 Paint(root, frame);
         }
+
         if (only == null && Keyboard.FocusFrameTarget is { } focus)
             PaintFocus(focus, frame);
         canvas.SetMatrix(frameMatrix);
@@ -101,13 +105,16 @@ public static class Painter
     {
         if (GpuContext == null)
             detail = 1;
+
         var width = (int)MathF.Round(Screen.Width * detail);
         var height = (int)MathF.Round(Screen.Height * detail);
         using var surface = NewSurface(width, height);
+
         // If the GPU has enough memory, each pixel is the average of four. Otherwise, surfaces would look jagged near the edge of
         // a globe, where they are seen at a shallow angle.
         var doubleSize = CreateImageInfo(width * 2, height * 2);
         using var supersampled = GpuContext == null ? null : SKSurface.Create(GpuContext, true, doubleSize);
+
         if (supersampled == null)
         {
             Screen.Magnify(detail, () => PaintFullQuality(surface.Canvas, only));
@@ -118,6 +125,7 @@ public static class Painter
             using var picture = supersampled.Snapshot();
             surface.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
         }
+
         return Texture.From(surface);
     }
 

@@ -60,6 +60,7 @@ readonly struct PixelGrid(SKMatrix matrix)
     {
         var exact = ToPixels(area);
         var aligned = new SKRect(Round(exact.Left), Round(exact.Top), Round(exact.Right), Round(exact.Bottom));
+
         if (exact.Width < MaxThinWidth)
         {
             var width = Math.Max(1, Round(exact.Width));
@@ -68,6 +69,7 @@ readonly struct PixelGrid(SKMatrix matrix)
             else
                 aligned.Right = aligned.Left + width;
         }
+
         if (exact.Height < MaxThinWidth)
         {
             var height = Math.Max(1, Round(exact.Height));
@@ -76,6 +78,7 @@ readonly struct PixelGrid(SKMatrix matrix)
             else
                 aligned.Bottom = aligned.Top + height;
         }
+
         return aligned;
     }
 

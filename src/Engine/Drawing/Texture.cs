@@ -187,6 +187,7 @@ public sealed class Texture
                 alpha += pixel.Alpha;
             }
         }
+
         float count = Width * Height;
         return new SKColor((byte)(red / count), (byte)(green / count), (byte)(blue / count), (byte)(alpha / count));
     }
@@ -265,6 +266,7 @@ public sealed class Texture
         var half = SKImage.Create(image.Info.WithSize(image.Width / 2, image.Height / 2));
         using SKPixmap from = image.PeekPixels(), to = half.PeekPixels();
         var pixelSize = image.Info.BytesPerPixel;
+
         Parallel.For(0, half.Height, y =>
         {
             var upper = from.GetPixelSpan<byte>(0, 2 * y);
@@ -281,6 +283,7 @@ public sealed class Texture
                 }
             }
         });
+
         return half;
     }
 

@@ -20,14 +20,17 @@ sealed class TextureSampler
         image = source;
         offset = newOffset;
         scale = newScale;
+
         var shift = new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y));
         var transform = new SKMatrix(
             1 / (source.Width * scale.X), 0, -shift.X / scale.X,
             0, -1 / (source.Height * scale.Y), (1 - shift.Y) / scale.Y,
             0, 0, 1);
+
         // A texture that covers a sphere once must not repeat vertically, because the colors of the two poles would mix.
         var repeatsVertically = shift.Y != 0 || scale.Y != 1;
         var verticalMode = repeatsVertically ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
+
         shader?.Dispose();
         shader = source.ToRawShader(SKShaderTileMode.Repeat, verticalMode, new SKSamplingOptions(SKFilterMode.Linear), transform);
         return shader;

@@ -147,6 +147,7 @@ public static partial class Input
             if (last.Phase != TouchPhase.Stationary && !continuesMovement) return false;
             touches[index] = new(id, phase, position, last.Delta + position - last.Position);
         }
+
         if (index == 0)
             MousePosition = position;
         IsHovering = false;

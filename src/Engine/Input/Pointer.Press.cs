@@ -45,6 +45,7 @@ public static partial class Pointer
                 Event.IsDrag = true;
                 lastPressTime = double.NegativeInfinity;
             }
+
             // The press ends for components that have become inactive. When a drag begins, the press also ends for all objects
             // except the dragged one.
             for (var i = pressHandlers.Count - 1; i >= 0; i--)
@@ -52,6 +53,7 @@ public static partial class Pointer
                 if (!pressHandlers[i].IsActive || dragBegins && pressHandlers[i].Node != dragHandlers[0].Node)
                     EndPress(i);
             }
+
             if (dragBegins)
                 Notify(dragHandlers, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
             if (Event.IsDrag && Event.Delta != Vector2.Zero)
@@ -82,6 +84,7 @@ public static partial class Pointer
                 pressedGraphics.Clear();
                 CollectHits(Event.Position, pressedGraphics, all: true);
             }
+
             IsDown = true;
             Event.Taps = isRepeated ? Event.Taps + 1 : 1;
             Event.IsFinger = Finger != null;
@@ -98,6 +101,7 @@ public static partial class Pointer
                 Notify(dragHandlers, Event, static (c, e) => ((IDragHandler)c).DragBegan(e));
                 return;
             }
+
             var pressedNode = isIntended ? target?.Node : null;
             FindHandlers<IPressHandler>(pressedNode, pressHandlers);
             FindHandlers<ITapHandler>(pressedNode, tapHandlers);

@@ -176,6 +176,7 @@ public static partial class Pointer
         {
             if (press.Finger == finger) return press;
         }
+
         Press newPress;
         if (unusedPresses.Count > 0)
         {
@@ -186,6 +187,7 @@ public static partial class Pointer
         {
             newPress = new Press();
         }
+
         newPress.Finger = finger;
         fingers.Add(newPress);
         return newPress;

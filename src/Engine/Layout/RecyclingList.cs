@@ -306,6 +306,7 @@ public class RecyclingList : Component
             cell.Node.Destroy();
             return;
         }
+
         if (!reusableCells.TryGetValue(cell.Kind, out var cells))
         {
             cells = new Queue<ListCell>();

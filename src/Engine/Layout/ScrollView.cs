@@ -246,6 +246,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         var content = Node.View("Content", viewport);
         content.Box.Fill();
         content.Box.Pivot = Corner.UpperLeft;
+
         var fitter = content.Add<ContentFitter>();
         if (axis == Axis.Vertical)
         {
@@ -259,6 +260,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
             content.Add<HorizontalLayout>();
             fitter.FitsWidth = true;
         }
+
         return content;
     }
 

@@ -15,6 +15,7 @@ public static class Angles
     {
         var sinX = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         var x = MathF.Asin(sinX);
+
         float y, z;
         if (MathF.Abs(sinX) > 0.99999f) // facing straight up or down, where y and z rotate around the same axis
         {
@@ -26,6 +27,7 @@ public static class Angles
             y = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));
             z = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
         }
+
         return new Vector3(Turn(x), Turn(y), Turn(z));
 
         static float Turn(float radians)

@@ -18,10 +18,12 @@ public static class Noise
         var bottom = Math.Floor(y);
         var column = double.ConvertToIntegerNative<int>(left);
         var row = double.ConvertToIntegerNative<int>(bottom);
+
         // The calculation uses doubles up to this point, because floats aren't precise enough for small steps far from the
         // origin.
         var dx = (float)(x - left);
         var dy = (float)(y - bottom);
+
         var right = Ease(dx);
         var lowerHeight = Mix(GetHeight(column, row, dx, dy), GetHeight(column + 1, row, dx - 1, dy), right);
         var upperHeight = Mix(GetHeight(column, row + 1, dx, dy - 1), GetHeight(column + 1, row + 1, dx - 1, dy - 1), right);

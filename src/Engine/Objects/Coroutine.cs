@@ -67,17 +67,20 @@ public sealed class Coroutine
             var hasYielded = current.MoveNext();
             running = null;
             var hasBeenStopped = !steps.Contains(current);
+
             if (hasYielded && hasBeenStopped)
             {
                 End(current);
                 return;
             }
+
             if (!hasYielded)
             {
                 if (steps.TryPeek(out var top) && top == current)
                     steps.Pop();
                 continue;
             }
+
             if (current.Current is not IEnumerator inner)
             {
                 WaitFor(current.Current);

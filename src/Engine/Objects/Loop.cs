@@ -18,16 +18,19 @@ public static class Loop
         Time.Frame++;
         Input.BeginStep();
         StartNew();
+
         RunSafely("Handling the mouse and touches", Pointer.Step);
         RunSafely("Handling the keyboard", Keyboard.Step);
         Frames.Run(static c => c.Frame());
         Resume(endOfFrame: false);
         LateFrames.Run(static c => c.LateFrame());
+
         StartNew(); // components that were added during this tick have to start before they are drawn
         DestroyPending();
         RunSafely("Updating the layout", LayoutEngine.Update);
         if (draw != null)
             RunSafely("Drawing a frame", draw);
+
         Resume(endOfFrame: true);
         DestroyPending();
         Scenes.EndStep();
@@ -52,6 +55,7 @@ public static class Loop
         Starting.Clear();
         Coroutines.Clear();
         pendingDestruction.Clear();
+
         Time.Frame = 0;
         Scenes.Reset();
         Input.Reset();

@@ -51,6 +51,7 @@ sealed class Voice(Sound sound)
                     End();
                 return;
             }
+
             if (position == length)
             {
                 if (!IsLooping)
@@ -71,6 +72,7 @@ sealed class Voice(Sound sound)
             var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : fadeOutStart) - position);
             if (shouldBeSilent)
                 frames = Math.Min(frames, (int)MathF.Ceiling(gain * fadeFrames));
+
             var block = scratch[..(frames * 2)];
             Fill(block);
             Mix(block, stereo, shouldBeSilent || isEnding ? 0 : Volume);

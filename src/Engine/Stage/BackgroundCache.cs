@@ -28,6 +28,7 @@ sealed class BackgroundCache
         if (unchangedFrames < FramesUntilCached) return 0;
 
         image ??= PaintImage(camera, props, count);
+
         var picture = new SKRect(0, 0, camera.PictureSize.X, camera.PictureSize.Y);
         if (hidden.IsEmpty)
         {
@@ -57,11 +58,13 @@ sealed class BackgroundCache
         var count = 0;
         var hash = new HashCode();
         hash.Add((camera.PictureSize, camera.ScaleAt(1), camera.Background, Painter.GpuContext));
+
         while (count < props.Count && props[count].StateFor(camera) is { } propState)
         {
             hash.Add(propState);
             count++;
         }
+
         var newState = hash.ToHashCode();
         if (newState != lastState || count == 0)
             Clear();

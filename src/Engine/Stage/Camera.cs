@@ -225,12 +225,14 @@ public sealed class Camera : Component
         var pixelSize = HasPerspective ? 1 / Scale : 1 / Screen.StageHeight;
         var right = Vector3.Transform(Vector3.UnitX, Node.Rotation);
         var up = Vector3.Transform(Vector3.UnitY, Node.Rotation);
+
         Light.SetUniforms(shader, Node, this);
         shader.Set("fromView", right, up, Node.Forward);
         var toDirection = new SKMatrix(
             1 / pixelSize, 0, Screen.Width / 2f,
             0, -1 / pixelSize, Screen.Height / 2f,
             0, 0, 1);
+
         paint.Shader = sky.ApplyTo(shader, MathF.Tau / pixelSize, canvas).CreateShader(toDirection);
         canvas.DrawRect(0, 0, Screen.Width, Screen.Height, paint);
         paint.Shader.Dispose();

@@ -68,6 +68,7 @@ public sealed class Mesh : Prop
 
         this.vertices = vertices;
         this.triangles = triangles;
+
         points = new SKPoint[count];
         this.textureCoordinates = new SKPoint[count];
         vertexColors = new SKColor[count];
@@ -76,8 +77,10 @@ public sealed class Mesh : Prop
         distances = new float[triangles.Length / 3];
         drawingOrder = new int[triangles.Length / 3];
         isVisible = new bool[triangles.Length / 3];
+
         for (var i = 0; i < textureCoordinates?.Length; i++)
             this.textureCoordinates[i] = new SKPoint(textureCoordinates[i].X, textureCoordinates[i].Y);
+
         FindNormals();
         FindNeighbors();
     }
@@ -97,6 +100,7 @@ public sealed class Mesh : Prop
             Light.SetUniforms(shader, Node, camera);
             paint.Shader = material.ApplyTo(shader, Screen.Width, null).CreateShader(SKMatrix.Identity);
         }
+
         var picture = camera.PictureSize;
         var area = GetCoveredArea(picture);
         var isDistant = area.Width * area.Height <= picture.X * picture.Y * MaxDistantArea;
@@ -104,6 +108,7 @@ public sealed class Mesh : Prop
             DrawSupersampled(canvas, area);
         else
             Draw(canvas);
+
         paint.Shader?.Dispose();
         paint.Shader = null;
     }
@@ -145,6 +150,7 @@ public sealed class Mesh : Prop
             right = MathF.Max(right, point.X);
             bottom = MathF.Max(bottom, point.Y);
         }
+
         return SKRectI.Intersect(SKRectI.Ceiling(new SKRect(left - 2, top - 2, right + 2, bottom + 2), true),
             new(0, 0, (int)picture.X, (int)picture.Y));
     }
@@ -162,6 +168,7 @@ public sealed class Mesh : Prop
             normals[b] += normal;
             normals[c] += normal;
         }
+
         var low = new Vector3(float.MaxValue);
         var high = new Vector3(float.MinValue);
         foreach (var vertex in vertices)
@@ -239,6 +246,7 @@ public sealed class Mesh : Prop
                     AddRim(i, ref count);
             }
         }
+
         Array.Clear(indices, count, indices.Length - count);
     }
 

@@ -70,6 +70,7 @@ public sealed class Sphere : Prop
         var picture = camera.PictureSize;
         var center = camera.ToCanvas(camera.ToViewSpace(Node.Position));
         var radius = scale.X / 2 * camera.ScaleAt(1) - SoftEdge;
+
         // Compares rectangles in the circle, from wide to tall, and keeps the one that covers most of the picture.
         var best = SKRect.Empty;
         for (var i = 1; i < Steps; i++)
@@ -121,12 +122,14 @@ public sealed class Sphere : Prop
         var radius = MathF.Sqrt(1 - nearness * nearness);
         var right = GetPerpendicular(new Vector3(view.M11, view.M21, view.M31), viewer);
         var up = GetPerpendicular(GetPerpendicular(new Vector3(view.M12, view.M22, view.M32), viewer), right);
+
         var transform = camera.PlaneToCanvas(
             Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view),
             Vector3.TransformNormal(up * radius, view));
         if (nearness == 0)
             transform = MakeExactIfCircle(transform);
         canvas.Concat(in transform);
+
         var paintedRadius = 1 + Halo;
         if (canvas.QuickReject(new SKRect(-paintedRadius, -paintedRadius, paintedRadius, paintedRadius))) return;
 
@@ -175,6 +178,7 @@ public sealed class Sphere : Prop
     {
         paint.IsStroke = false;
         paint.StrokeWidth = 0;
+
         // OpenGL distorts a circle that is mostly outside the picture, so the visible area is filled and clipped to the circle.
         var visibleArea = canvas.LocalClipBounds;
         var isMostlyOutside = visibleArea.Width < 2;

@@ -47,8 +47,10 @@ public sealed class StageSprite : Prop
             area = new SKRect(MathF.Round(area.Left), MathF.Round(area.Top), MathF.Round(area.Right), MathF.Round(area.Bottom));
             canvas.ResetMatrix();
         }
+
         if (isResting || rasterSize == default)
             rasterSize = MeasureInPixels(Sprite.Size, transform);
+
         var width = Math.Max(1, (int)MathF.Round(rasterSize.X));
         var height = Math.Max(1, (int)MathF.Round(rasterSize.Y));
         var image = Sprite.ToRaster(width, height).Image;

@@ -135,6 +135,7 @@ partial class TextLayout
         var lineFontSize = 0f;
         var endBeforeWord = default(LineEnd);
         var endBeforeCharacter = default(LineEnd);
+
         for (var i = start; i < allGlyphs.Length; i++)
         {
             ref var glyph = ref allGlyphs[i];

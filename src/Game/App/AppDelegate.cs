@@ -119,11 +119,13 @@ public sealed partial class AppDelegate : BRAppDelegate
             Node.Destroy(); // the scene was opened again, and the first object still exists
             return;
         }
+
         instance = this;
         base.OnCreate();
         Carrow.OnPromoCodeValidated = PromoCodeValidated;
         Carrow.OnPromoCodeValidationFailed = PromoCodeValidationFailed;
         Carrow.OnNewSupportMessageReceived = ShowMessages;
+
         StartCoroutine(StarScreenDetectionCoroutine());
         StartCoroutine(ReloadAfterResize());
     }

@@ -18,6 +18,7 @@ sealed class GameUserInterface : UserInterface
     public override void LeaveEventWorld(QVLimitedTimeEvent limitedTimeEvent)
     {
         AppDelegate.hexButtonLastTapped = null;
+
         if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } next)
         {
             QVArchiver.WriteAfter(() =>

@@ -70,6 +70,7 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
             globe.Node.Active = true;
             globeNode.Active = true;
             globe.Put(Place);
+
             if (!globe.IsFinished)
                 StartCoroutine(RedrawWhenGlobeFinished(globe));
             if (Framing != null)

@@ -52,6 +52,7 @@ public static partial class CloudMerger
         Ashgrove.Log("All game id's after merge: ");
         foreach (var id in local.gameIDEntries)
             Ashgrove.Log(id);
+
         var cloudWorlds = mergedWorlds.FindAll(world => !world.isLocal);
         try
         {
@@ -87,6 +88,7 @@ public static partial class CloudMerger
     {
         if (!DownloadedCopy.HasAll(cloud.gameIDEntries))
             throw new InvalidDataException("A world in the cloud copy's list has no file.");
+
         var files = new Dictionary<string, string>();
         foreach (var id in cloud.gameIDEntries)
         {

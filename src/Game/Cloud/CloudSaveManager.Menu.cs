@@ -44,6 +44,7 @@ public sealed partial class CloudSaveManager
             ShowFailure(code, reason);
             yield break;
         }
+
         syncWindow.Toggle(true, "Uploading Data", "Uploading Data - Do Not Turn Off Your Device");
         yield return StartCoroutine(UploadSaveGames(ShowSuccess, OnUploadFailed));
         syncWindow.Toggle(false); // not in the callbacks, because neither is called if the player cancels

@@ -37,6 +37,7 @@ public sealed partial class CloudSaveManager
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
             yield return Download(copy, status, false);
+
             if (!status.completed)
             {
                 Ashgrove.Log("Firebase Timed Out");
@@ -83,6 +84,7 @@ public sealed partial class CloudSaveManager
             var status = new ReferenceValue<bool>();
             yield return Download(copy, status, true);
             AppDelegate.currentGame.saveGame(false); // the saves on the disk are compared with the copy, and may be replaced
+
             if (!status.success)
             {
                 end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);

@@ -113,6 +113,7 @@ public sealed partial class CloudSaveManager
             syncWindow.Toggle(false);
             yield break;
         }
+
         Ashgrove.Log("Deleting Cloud Data"); // without the ID of the account, which is private
         AccountDeletion?.Invoke(userId, cancel);
         yield return WaitForResponse(cancel);
@@ -129,12 +130,14 @@ public sealed partial class CloudSaveManager
         facebookAuthState = null;
         bool? isAuthenticated = null;
         var apple = AppDelegate.appleSignInHelper;
+
         if (provider == SignInProvider.Facebook)
             SocialLogin?.Invoke(["public_profile", "email"]);
         else if (apple == null)
             isAuthenticated = false;
         else
             apple.SignInWithApple(() => isAuthenticated = true, () => isAuthenticated = false);
+
         yield return Wait.Until(() => (isAuthenticated ?? facebookAuthState) != null);
         isAuthenticated ??= facebookAuthState;
         Ashgrove.Log($"{provider} login process finished");
@@ -144,6 +147,7 @@ public sealed partial class CloudSaveManager
             yield return ShowErrorAndWait(110, "Authentication failed.");
             yield break;
         }
+
         if (provider == SignInProvider.Facebook)
             AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
 
@@ -177,12 +181,14 @@ public sealed partial class CloudSaveManager
             ShowRestoreError();
             return;
         }
+
         CloudMerger.CacheLocalSaveGameIncrements();
         if (Merge(AppDelegate.cachedSaveGameIncrements) is not var (refreshNeeded, currentGameDeleted))
         {
             ShowRestoreError();
             return;
         }
+
         Ashgrove.Log("Save Game Restoration Complete");
         ReloadLanguage();
         // If the current world has been replaced, its old version must not be saved over the better one.

@@ -82,11 +82,13 @@ public sealed partial class CloudSaveManager
         {
             IsBusy = true,
         }.Show();
+
         try
         {
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
             yield return Download(copy, status, false);
+
             if (!status.success || status.noSaveFiles)
             {
                 ShowError("Download failed");

@@ -93,6 +93,7 @@ public sealed partial class CloudSaveManager : Component
             Log.Error(error, "Failed to download saved games");
             statusRef.completed = true;
         }
+
         if (updateResyncTimestamp)
             KeepResyncDate(Time.UtcNow);
     }

@@ -77,6 +77,7 @@ public static class ZipMaster
             using var zip = new ZipArchive(new MemoryStream(zipFile));
             var files = zip.Entries.Where(entry => entry.Name != "").ToList(); // entries without a name are folders
             CheckSizes(files.ConvertAll(static entry => entry.Length), limit);
+
             foreach (var entry in files)
             {
                 var path = PathOf(entry, outputFolder);

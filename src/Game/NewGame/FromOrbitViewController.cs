@@ -14,6 +14,7 @@ public sealed class FromOrbitViewController : WorldScreen
         var world = AppDelegate.currentGame;
         globe = ShowCurrentWorld(GlobeX, 0, GlobeScale);
         globe.RotationSpeed = 0;
+
         var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
         if (site is null or QVMoon)
         {
@@ -24,6 +25,7 @@ public sealed class FromOrbitViewController : WorldScreen
             AddTitle(world.localizedPlanetName(), Label.Escape(site.name), SiteViewController.FormatCoordinates(site));
             CenterOn(site);
         }
+
         UIKit.AddCloseButton(Area, GoBack);
     }
 

@@ -10,6 +10,7 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         var world = AppDelegate.currentGame;
         AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, world.planetName));
         AddTitle(QVLocalization.stringForKey("Historical Earths"), world.localizedPlanetName(), "");
+
         story = Node.View("Story", Area).Add<QVTypingText>();
         UIKit.setToRect(new(Margin, 118, TextWidth, 210), story.Node);
         UIKit.setLabelFont(story, "Montserrat-Light");
@@ -18,6 +19,7 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
         story.Color = Color.White;
         story.Alignment = Alignment.UpperLeft;
         story.fullString = WorldGuide.DescribeArrival(world.planetName);
+
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Margin, Height - 58, 140, 34), Continue);
         UIKit.AddCloseButton(Area, GoBack);
     }

@@ -82,12 +82,14 @@ public sealed class NewGameDetailsViewController : WorldScreen
         var button = GlassTheme.AddButton(Area, "");
         button.Node.Name = card.Name;
         UIKit.setToRect(card.Frame, button.Node);
+
         var highlight = UIKit.addImage(0, 0, card.Frame.Width, card.Frame.Height, button.Node);
         highlight.Node.Name = "Chosen";
         highlight.Sprite = Assets.Get<Sprite>("StarterPack_WindowSingIn");
         highlight.Style = ImageStyle.Sliced;
         highlight.KeepsAspect = false;
         highlight.IsHitTestVisible = false;
+
         var width = card.Frame.Width - 24;
         AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
         var description = AddText(QVLocalization.stringForKey($"{card.Name}, in short"),

@@ -26,14 +26,17 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         Scenes.Find("Main light")!.LocalAngles = new(158, 0, 0); // lights the world from behind, like a sunrise
         AddGlobe(0, -3.3f, 7, globe => NewGame.PopulateAsIdeal(globe, NewGame.planetName));
         AddHeadline(QVLocalization.stringForKey("SELECT FACTION"), AppDelegate.showFactionBackButton);
+
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++)
             AddFigure(i);
+
         var pane = GlassTheme.AddPanel("About", Area, isOpaque: true);
         UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
         var column = pane.width() / 2 - 21;
         factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
         story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
         details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
+
         chooseButton = AddButton("", new(Width / 2 - 130, FiguresTop + FigureHeight + PaneHeight + 8, 260, ButtonHeight), Choose);
         ShowFaction(NewGame.faction);
     }
@@ -61,6 +64,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         for (var i = 0; i < portraits.Count; i++)
             portraits[i].Color = i == (int)faction ? Color.White : dimmedColor;
         factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)faction]);
+
         var text = QVGame.factionDescriptions(faction, NewGame.planetName);
         // The text consists of the story, an empty line, a heading, and one line for each detail about the faction.
         var lines = text.Split('\n');
@@ -68,6 +72,7 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         details.Text = string.Join('\n', lines[3..].Select(HighlightHeading));
         story.BestFitMax = details.BestFitMax = TextSize;
         story.BestFitMax = details.BestFitMax = Math.Min(story.FittedSize, details.FittedSize);
+
         chooseButton.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(buttonTitles[(int)faction]);
     }
 

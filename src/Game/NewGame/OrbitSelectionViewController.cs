@@ -21,6 +21,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
             QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
         AddConditions(lastGame?.game ?? NewGame.CreateWorld(planetName));
         AddGames(games);
+
         if (IsPredefined)
         {
             var product = StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName));
@@ -31,6 +32,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
             newGameButton = AddStartButton(
                 "Random", RandomPlanetViewController.Product, RandomPlanetViewController.UnlockHint(), BeginNewGame);
         }
+
         UIKit.AddCloseButton(Area, GoBack);
         AddWorldArrows();
     }
@@ -94,11 +96,13 @@ public sealed class OrbitSelectionViewController : WorldScreen
         var size = row.Node.Add<LayoutOverride>();
         size.PreferredWidth = TextWidth;
         size.PreferredHeight = GameRowHeight;
+
         row.Tapped += () =>
         {
             AppDelegate.audioBlip(true);
             AppDelegate.Open(saved.gameID);
         };
+
         UIKit.addImage(8, 8, 30, 30, row.Node).Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
         AddText(saved.game.localizedFactionName(), new(48, 7, TextWidth - 90, 16), 12, parent: row.Node);
         var progress = $"{QVGame.VictoryTerm(planetName, saved.independence)} {Numbers.FormatPercent(saved.independence * 100)}";
@@ -116,7 +120,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     static void AskToDelete(QVSavedGame saved) =>
         new Notice(QVLocalization.stringForKey("Delete Game"),
-        QVLocalization.stringForKey("Are you sure you want to delete this game?"))
+            QVLocalization.stringForKey("Are you sure you want to delete this game?"))
         {
             Icon = $"Faction_{(int)saved.factionID}",
             Yes = new(QVLocalization.stringForKey("Delete Game"), () =>

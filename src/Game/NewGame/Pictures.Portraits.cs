@@ -71,6 +71,7 @@ public static partial class Pictures
             var reading = BackgroundTasks.Run(() => TextureFiles.Read(file));
             yield return reading;
             var picture = reading.Result;
+
             if (picture == null)
             {
                 yield return Wait.Until(static () => renderingPlanet == null);
@@ -104,6 +105,7 @@ public static partial class Pictures
         globe.flatPlanetEnabled = false;
         NewGame.Populate(globe, planetName);
         globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
+
         try
         {
             return camera.TakeScreenshot(PortraitSize, PortraitSize);

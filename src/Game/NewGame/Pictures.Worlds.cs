@@ -22,12 +22,14 @@ public static partial class Pictures
     {
         foreach (var (name, worlds) in BundlePictures())
             AddPicture(name, worlds, (canvas, portraits) => DrawBundle(canvas, worlds, portraits));
+
         AddPicture("Bundle_Starter", ["Pluto"], static (canvas, portraits) =>
         {
             Draw(canvas, portraits[0], 45, 36, 66);
             DrawCoin(canvas, Credits, 28, 66, 1.8f);
             DrawCoin(canvas, Points, 62, 66, 1.8f);
         });
+
         // The Earth as a flat disk on top of a rock.
         AddPicture("Bundle_FlatPlanet", ["Earth"], static (canvas, portraits) =>
         {

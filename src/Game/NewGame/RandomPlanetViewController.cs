@@ -41,6 +41,7 @@ public sealed class RandomPlanetViewController : WorldScreen
         AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34),
             () => ShowWorld(generatedWorlds.Count));
         startButton = AddStartButton("Random", Product, UnlockHint(), () => ChooseWorld(world));
+
         if (shownIndex > 0)
             AddArrow(isNext: false, () => ShowWorld(shownIndex - 1));
         if (shownIndex < generatedWorlds.Count - 1)

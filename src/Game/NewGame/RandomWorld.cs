@@ -12,6 +12,7 @@ static class RandomWorld
         var idealSeaLevel = elevationRange * (RKConstants.RKRandBetween(30, 70) / 100f);
         // The air pressure varies by orders of magnitude, from 100 to about 3 million pascals.
         var airPressure = RKConstants.RKRandPercent(65) ? Math.Pow(10, RKConstants.RKRandBetween(200, 650) / 100.0) : 0;
+
         var world = new QVGeneratedWorld
         {
             planetName = NewName(),
@@ -24,10 +25,12 @@ static class RandomWorld
             oxygenContent = airPressure > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
             baseSeaLevel = RKConstants.RKRandPercent(70) ? idealSeaLevel * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
         };
+
         if (RKConstants.RKRandPercent(15))
             MakeHabitable(world);
         for (var count = RKConstants.RKRand(3); count > 0; count--)
             world.moons.Add(CreateMoon(GenerateName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
+
         AddLife(world);
         return world;
     }

@@ -33,12 +33,14 @@ public sealed class VictoryViewController : WorldScreen
         AddText(world.localizedFactionName(), new(Margin + 52, 138, TextWidth - 52, 18), 13);
         AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11,
             QVConstants.QVColorBlueGlow);
+
         UIKit.MatchFontSizes(
         [
             AddFact(0, "Population", world.population()),
             AddFact(1, "Credits", world.money * QVConstants.QVCurrencyModifier),
             AddFact(2, "Mission Years", world.missionYear()),
         ]);
+
         var end = Height - 68; // just above the buttons
         if (unlockedWorld != null)
             ShowUnlockedWorld(unlockedWorld, end -= UnlockedWorldHeight);

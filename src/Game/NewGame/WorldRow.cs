@@ -29,6 +29,7 @@ public sealed class WorldRow : TableViewCell
         UIKit.setLabelSize(headline, 11);
         headline.LetterSpacing = 12;
         headline.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
+
         var worldWidth = Math.Min((width - 20) / worlds.Count, MaxWidth);
         for (var i = 0; i < worlds.Count; i++)
         {
@@ -87,6 +88,7 @@ public sealed class WorldRow : TableViewCell
         name.LetterSpacing = 4;
         name.IsHitTestVisible = false;
         name.Color = world.IsOwned ? Color.White : QVConstants.QVColorBlueGlow.WithAlpha(0.6f);
+
         var iconDistance = MathF.Min(width / 2 - IconSize, name.PreferredWidth / 2 + 3);
         if (world.HasNatives)
             AddIcon("Icon_Natives", width / 2 - iconDistance - IconSize);

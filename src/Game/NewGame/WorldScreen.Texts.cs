@@ -27,9 +27,11 @@ public abstract partial class WorldScreen
             var icon = UIKit.addImage(x, 158, 12, 12, Area);
             icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
             icon.Color = QVConstants.QVColorBlueGlow;
+
             AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9,
                 QVConstants.QVColorBlueGlow);
             AddText(zone.Format(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
+
             var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
             AddText($"{QVLocalization.stringForKey("goal")} {goal}", new(x, 188, width - 6, 12), 8.5f,
                 Color.White.WithAlpha(0.6f));
@@ -50,8 +52,10 @@ public abstract partial class WorldScreen
             else
                 Goods.DeliverIfAvailable(product);
         });
+
         var condition = AddText("", new(Margin + 152, Height - 62, TextWidth - 152, 42), 11, QVConstants.QVColorBlueGlow);
         condition.Alignment = Alignment.MiddleLeft;
+
         updateStartButton = () =>
         {
             var isOpen = AppDelegate.HasPurchasedPlanet(world);

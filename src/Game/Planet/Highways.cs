@@ -41,6 +41,7 @@ static class Highways
         var elevations = CalculateElevations(heights());
         var levels = new byte[Width * Height];
         Array.Fill(levels, byte.MaxValue);
+
         foreach (var (from, to) in routes)
         {
             var start = GetPixel(from);
@@ -49,6 +50,7 @@ static class Highways
             if (path[0] == GetCell(start))
                 DrawPath(levels, [start, .. path.Select(GetMidpoint), end]);
         }
+
         var map = new Texture(Width, Height, gray: true);
         map.SetGrayValues(levels);
         return map;
@@ -70,6 +72,7 @@ static class Highways
                     forget(id);
                     continue;
                 }
+
                 var isNew = HasRouteFrom(from) ? !routes.Contains((from, to)) : !HasRouteFrom(to);
                 if (isNew)
                     routes.Add((from, to));
@@ -99,6 +102,7 @@ static class Highways
         var width = heights.Width;
         var height = heights.Height;
         var sums = new int[Rows * Columns];
+
         for (var y = 0; y < Height; y++)
         {
             for (var x = 0; x < Width; x++)
@@ -107,6 +111,7 @@ static class Highways
                 sums[cell] += GetSmoothLevel(x * width / Width, y * height / Height);
             }
         }
+
         return Array.ConvertAll(sums, static sum => sum / (255f * CellSize * CellSize));
 
         // Averages a pixel with its neighbors, so that a single peak has little effect.
@@ -116,6 +121,7 @@ static class Highways
             var index = y * width + x;
             var sum = Weight * levels[index];
             var count = Weight;
+
             if (x + 1 < width)
             {
                 sum += levels[index + 1];
@@ -136,6 +142,7 @@ static class Highways
                 sum += levels[index - width];
                 count++;
             }
+
             return sum / count;
         }
     }
@@ -202,6 +209,7 @@ static class Highways
                 DrawLine(levels, from, to);
                 continue;
             }
+
             // The road leaves the map at one side and comes back in at the other.
             var leavesAtRight = to.X < from.X;
             var exitX = leavesAtRight ? Width - 1 : 0;

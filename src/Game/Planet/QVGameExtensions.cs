@@ -17,6 +17,7 @@ public static class QVGameExtensions
                 shown.ShowOtherWorld(world);
             return shown;
         }
+
         var globe = new Node("WorldSphere").Add<WorldSphere>();
         globe.Populate(
             world.planetName,
@@ -33,6 +34,7 @@ public static class QVGameExtensions
             world.retrogradeRotation,
             useCaching: true,
             world.gameID);
+
         globe.Resize(3);
         return globe;
     }

@@ -61,8 +61,10 @@ public sealed partial class WorldSphere
             Save("Height", ground.Height);
             Save("Diffuse", ground.Diffuse);
             Save("Normal", ground.Normal);
+
             if (QVGame.Current.gameID == gameID)
                 QVGame.Current.highestLavaPercentage = lavaRatio;
+
             foreach (var globe in Scenes.FindComponents<WorldSphere>(includeInactive: true))
             {
                 if (globe.gameID == gameID && globe.planetSphere.Exists())
@@ -91,6 +93,7 @@ public sealed partial class WorldSphere
         var height = heightMap.Height;
         var waves = RKConstants.wrappedPerlinMapOfSizeAndContrast(width, height, 1, seeds.X1, seeds.Y1, seeds.X2, seeds.Y2)
             .GetGrayValues();
+
         var isMoltenEverywhere = lava >= 1;
         var levels = isMoltenEverywhere ? waves : heightMap.GetGrayValues();
         if (!isMoltenEverywhere)
@@ -98,6 +101,7 @@ public sealed partial class WorldSphere
             for (var i = 0; i < levels.Length; i++)
                 levels[i] = (byte)MathF.Round(Melt(levels[i] / 255f, waves[i] / 255f, lava) * 255);
         }
+
         var result = new Texture(width, height, gray: true);
         result.SetGrayValues(levels);
         return result;
@@ -107,6 +111,7 @@ public sealed partial class WorldSphere
     {
         var levels = heightMap.GetGrayValues();
         var pixels = diffuse.GetPixels();
+
         for (var i = 0; i < pixels.Length; i++)
         {
             // The height map and the color map may differ in size.
@@ -116,6 +121,7 @@ public sealed partial class WorldSphere
             if (level < lava)
                 pixels[i] = colorAtPositionBetweenColorAndColor(level / lava, darkLava, lightLava).ToSKColor();
         }
+
         var result = new Texture(diffuse.Width, diffuse.Height);
         result.SetPixels(pixels);
         return result;

@@ -25,10 +25,12 @@ public sealed partial class WorldSphere
         var stops = world.allSites()
             .ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));
         var ground = new GroundMaps(Ground.Of(world.planetName), ""); // the original ground, because roads are older than lava
+
         Trace($"Highway pathfinding thread started for game {world.gameID}");
         var work = BackgroundTasks.Run(() => Highways.Draw(stops, () => ground.Height, world.RemoveCityFromTradeRoutes));
         yield return work;
         Trace($"Highway pathfinding thread finished for game {world.gameID}");
+
         ground.Save();
         if (request == latestRoads && work.IsCompletedSuccessfully && Shown.Exists() && Shown.gameID == world.gameID)
             Shown.surfaceMaterial.Set("_Highways", work.Result);
@@ -118,6 +120,7 @@ public static class CityLightsRenderer
         var watch = Stopwatch.StartNew();
         var lamps = PlanetTextures.Get("CityLights");
         var map = new Texture(lamps.Width, lamps.Height, gray: true);
+
         foreach (var light in lights)
         {
             // Only visits rows within reach.
@@ -129,6 +132,7 @@ public static class CityLightsRenderer
                 AddLight(light, map, lamps, row);
             }
         }
+
         Log.Info($"Took {watch.Elapsed.TotalSeconds} seconds to generate {textureName} lights texture for request {request}");
         return map;
     }
@@ -142,6 +146,7 @@ public static class CityLightsRenderer
         var right = (int)MathF.Ceiling((light.X + light.Reach / 2) * map.Width);
         var lampRow = lamps.GetGrayRow(row);
         var mapRow = map.GetGrayRow(row);
+
         for (var column = left; column <= right; column++)
         {
             var x = column / (float)map.Width;

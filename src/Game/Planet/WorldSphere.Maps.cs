@@ -8,13 +8,13 @@ public sealed partial class WorldSphere
 
     /// <summary>Fills an image with a map of the whole planet. Its lights are those on the globe of the world in play.</summary>
     public static Image CreateMap(string planetName, double BioLevel, double BioSpread, double WaterLevel, double IceLevel,
-        double CloudLevel,
-        double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites, Image inputImage,
-        List<QVSite> villages)
+        double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel, string gameID, List<QVSite> sites,
+        Image inputImage, List<QVSite> villages)
     {
         var diffuse = DiffuseMap(planetName, gameID);
         var map = CreateMaterial("Unlit/PlanetMapShader", diffuse, BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), GrainSize);
+
         var globe = QVGame.Current.planetNodeInScene().surfaceMaterial;
         foreach (var name in lightTextures)
             map.Set(name, globe.GetTexture(name));
@@ -22,6 +22,7 @@ public sealed partial class WorldSphere
             map.Set(name, layer);
         SetLamps(map, ScienceLevel);
         map.Set("_CityLocationMask", globe.GetTexture("_CityStaticMap"));
+
         return Show(map, planetName, inputImage);
     }
 

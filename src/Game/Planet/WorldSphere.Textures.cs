@@ -82,6 +82,7 @@ public sealed partial class WorldSphere
         surfaceMaterial.Set("_OceanBumpMap", textures.Sea);
         surfaceMaterial.Set("_GrainMap", textures.Grain);
         surfaceMaterial.Set("_CloudMap", textures.Clouds);
+
         overcast = textures.Overcast;
         ShowOvercast();
         var veil = textures.Overcast.Crop(0, textures.Overcast.Height / 2, textures.Overcast.Width, 1).Average();

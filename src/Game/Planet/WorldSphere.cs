@@ -204,6 +204,7 @@ public sealed partial class WorldSphere : Component
             if (ShownPlanet.Exists())
                 ShownPlanet.Destroy();
         }
+
         isCached = true;
         highwayGameID = "";
         Shown = this;

@@ -72,6 +72,7 @@ public sealed class CartPanel : ShopPanel
             row.Node.Destroy();
             ShopRow.UpdateSeparators(_lineItems);
         }
+
         DispatchCartQuantityChanged();
     }
 

@@ -38,11 +38,13 @@ public static class ImageHelper
             TextureCache[url] = download.Result;
             AppDelegate.LogCustom("Texture Downloaded"); // without the address, which may contain secrets
         }
+
         if (!image.Node.Active)
         {
             image.Alpha = 0;
             image.FadeTo(1, 0.15f);
         }
+
         image.Sprite = new Sprite(TextureCache[url]);
         image.KeepsAspect = true;
         image.Node.Active = true;

@@ -53,10 +53,12 @@ public sealed class ProductPanel : ShopPanel
         CurrentVariant = product.Variants[0];
         ProductTitle.Text = product.Title;
         VariantsDropdown.Options = [.. product.Variants.Select(static variant => variant.Title)];
+
         var hasVariants = product.Variants.Count > 1;
         VariantsDropdown.Node.Active = ProductTitleDescription.Node.Active = hasVariants;
         ProductTitleDescNoVariant.Node.Active = !hasVariants;
         ProductTitleDescription.Text = ProductTitleDescNoVariant.Text = FormatDescription(product.DescriptionHtml);
+
         ProductImage.Node.Active = false; // it still shows the previous product
         RenderVariantImages(product.Images);
         Show(product.Images.FirstOrDefault());
@@ -75,6 +77,7 @@ public sealed class ProductPanel : ShopPanel
         foreach (var holder in _imageHolders)
             holder.Node.Destroy();
         _imageHolders.Clear();
+
         var row = variantHorizontalLayoutGroup;
         var photoSize = Math.Min(row.height(), (row.width() + Gap) / MaxImages - Gap);
         foreach (var photo in images.Take(MaxImages))
@@ -107,6 +110,7 @@ public sealed class ProductPanel : ShopPanel
     {
         ProductTitle = AddText(new(left, Header - 4, width, 30), 22, Color.White);
         ProductPrice = AddText(new(left, Header + 26, width, 22), 17);
+
         var details = Node.View("Details", Node);
         UIKit.setToRect(new(left, Header + 58, width, Height - Header - 58 - ButtonHeight - 2 * Margin), details);
         ProductScrollRect = ScrollView.AddTo(details, Axis.Vertical);
@@ -114,10 +118,12 @@ public sealed class ProductPanel : ShopPanel
         var layout = content.Get<VerticalLayout>()!;
         layout.Spacing = 12;
         layout.Padding = new(0, ScrollBar, 0, 0);
+
         VariantsDropdown = GlassTheme.AddDropdown(content);
         VariantsDropdown.Node.Add<LayoutOverride>().PreferredHeight = 28;
         VariantsDropdown.Caption!.Size = 13;
         VariantsDropdown.Changed += _ => HandleDropdownChange();
+
         ProductTitleDescription = AddDescription(content);
         ProductTitleDescNoVariant = AddDescription(content);
 

@@ -37,13 +37,16 @@ public sealed partial class ProductsPanel : ShopPanel
     {
         shopPopup = Scenes.FindComponent<VerdanovaShopPopup>()!;
         ClosePanelButton = AddHeader("VERDANOVA SHOP", () => OnClosePanel?.Invoke());
+
         var menu = Node.View("Collections", Node);
         var left = Width * 0.45f;
         UIKit.setToRect(new(left, 9, Math.Min(Width - left - 96, 220), 26), menu);
+
         collectionDropdownMenu = GlassTheme.AddDropdown(menu);
         collectionDropdownMenu.Node.Box.Fill();
         collectionDropdownMenu.Caption!.Size = 13;
         collectionDropdownMenu.Changed += _ => OnCollectionDropdownMenuValueChanged(collectionDropdownMenu);
+
         ScrollView = AddList(below: 0, above: NoteHeight);
         AddText(new(ScrollView.Node.left(), Header - 4, ScrollView.Node.width(), NoteHeight), 12, UIKit.SecondaryTextColor).Text =
             "Look around as long as you like: nothing is sold here, and nobody is charged.";

@@ -101,11 +101,14 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
         ProductPanel = Add<ProductPanel>();
         CartPanel = Add<CartPanel>();
         EmptyCartPanel = Add<EmptyCartPanel>();
+
         foreach (var panel in Panels)
             panel.Node.Active = false;
+
         var place = area.width() - 88;
         EmptyViewCartButton = ViewCartButton.AddCart(area, place);
         ViewCartButton = ViewCartButton.AddCart(area, place).Node.Add<ViewCartButton>();
+
         loadingBar = Add<LoadingBar>().Node;
         ErrorPanel = Add<ErrorPanel>();
         HideError();

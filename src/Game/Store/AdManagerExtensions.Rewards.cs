@@ -24,12 +24,14 @@ public static partial class AdManagerExtensions
             Deliver(ads, world);
             world.saveGame(false);
         });
+
         AppDelegate.AdjustTrackCustomEvent("ad.update", new()
         {
             ["action"] = "ad_watched",
             ["reward_type"] = ads.rewardType.ToString(),
             ["reward_amount"] = Numbers.ToInvariantString(ads.rewardAmount),
         }, null);
+
         if (ads.rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null)
             FastForwardPopup.Open();
     }

@@ -29,6 +29,7 @@ public static partial class AdManagerExtensions
         var transmission = transmissions[reward];
         var isBoost = IsBoost(reward);
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: true) : Amount(reward);
+
         var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
         popup.setNoTitle(QVLocalization.stringForKey("Decline"));
         popup.setYesTitle(QVLocalization.stringForKey(transmission.Yes));
@@ -39,6 +40,7 @@ public static partial class AdManagerExtensions
             else
                 ads.showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
         });
+
         var text = popup.Count(DescribeTransmission(transmission, location, isBoost, ""), amount, seconds: 1);
         if (isBoost)
             AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
@@ -53,11 +55,13 @@ public static partial class AdManagerExtensions
         var isBoost = IsBoost(reward);
         var amount = reward == AdReward.FreeOPs ? FreePoints(mayBeMany: false) : Amount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
+
         var remark = secondsLeft < 1
             ? ""
             : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
         var text = DescribeTransmission(transmissions[reward], location, isBoost, remark)
             .Replace(Notice.NumberPlaceholder, Numbers.ToInvariantString(amount));
+
         world.SaveAfter(() =>
         {
             if (reward == AdReward.FreeOPs)

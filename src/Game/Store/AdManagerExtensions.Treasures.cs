@@ -14,6 +14,7 @@ public static partial class AdManagerExtensions
             ads.startRewardTimer();
         if (reward == AdReward.None)
             reward = ads.RandomAdReward(location);
+
         var popup = AddQuestion("Wonderful experience", name, isTinted: true);
         popup.setSummary(name switch
         {
@@ -22,6 +23,7 @@ public static partial class AdManagerExtensions
             "satellite" => QVLocalization.stringForKey("A satellite floats by"),
             _ => "",
         });
+
         popup.setNoTitle(QVLocalization.stringForKey("Let it drift"));
         popup.setYesTitle(QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Collect" : "Explore"));
         popup.setYesBlock(() => ads.AddStellarDomainObtainRewardPopup(SeededRandom.Shared.Integer(0, 2)));

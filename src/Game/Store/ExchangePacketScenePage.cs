@@ -28,12 +28,15 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
         panel.Color = UIKit.PanelColor;
         panel.KeepsAspect = false;
         panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
+
         text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14,
             color: Color.White);
+
         field = UIKit.AddField(panel.Node, new(60, 62, 300, 42), QVLocalization.stringForKey("Enter Text..."));
         field.CharacterLimit = MaxCodeLength;
         field.Changed += _ => ShowState();
         field.Submitted += _ => Confirm();
+
         confirm = UIKit.AddTextButton(panel.Node, new(135, 114, 150, 34), QVLocalization.stringForKey("Confirm"), Confirm);
         ShowState();
         Keyboard.Focus = field;

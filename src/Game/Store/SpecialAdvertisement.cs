@@ -48,15 +48,18 @@ public sealed class SpecialAdvertisement : Component
         if (clickLast == "")
             clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
         var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
+
         // In front of the edge of the globe, and clear of the hex buttons.
         var left = MathF.Max(306, mainCanvas.Node.width() / 2 - 54);
         var view = UIKit.addIconButton(left, 177, size, size, mainCanvas.Node);
         view.Name = "Advertisement";
+
         var image = view.Get<Image>()!;
         image.Sprite = Assets.Get<Sprite>(clickLast);
         image.Color = QVConstants.QVColorBlueGlow;
         view.Get<RKButton>()!.Tapped += Visit;
         UIKit.addImage(size - 20, 0, 20, 20, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
+
         rewardButtonObject = view;
         StartCoroutine(EventAnimation(view));
     }

@@ -33,12 +33,14 @@ public sealed class StarterpackTableViewController : QVBaseTableViewController
             tableView.controller = null; // or the old table would destroy this object
             tableView.Node.DestroyNow();
         }
+
         SetupTableView(0, 0, width * ratio, 390 * ratio);
         var table = tableView.Node;
         table.Name = "starterTable";
         table.SetParent(parent, keepWorldPosition: false);
         UIKit.setToRect(new(720 * ratio, 190 * ratio, width * ratio, 390 * ratio), table);
         table.GetInChildren<StackLayout>()!.Spacing = 3;
+
         if (limitedTimeEventHost != -2)
             ShowHost();
     }

@@ -169,10 +169,12 @@ public sealed partial class StorePageCollectionViewController
     {
         var button = UIKit.addButton(5, SubtitleEnd - 5, 15, 15, pane);
         button.Get<Label>()!.Text = "i";
+
         var circle = UIKit.addImage(0, 0, 15, 15, button);
         circle.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
         circle.Color = QVConstants.QVColorBlueGlow;
         circle.IsHitTestVisible = false;
+
         button.Get<RKButton>()!.Tapped += () => new Notice(Translate(offer, "title"), info)
         {
             Icon = offer.ValueForKey("icon")!,

@@ -32,6 +32,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             AppDelegate.NoInternetPopup();
             return;
         }
+
         var offer = contentArray[indexPath.row];
         AppDelegate.LogCustom("Store Offer Tapped", new()
         {
@@ -39,6 +40,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             ["Days Since Install"] = Numbers.Format((Time.Now - QVArchiver.firstInstalled()).TotalDays),
             ["Previous Purchases"] = QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Count ?? 0,
         });
+
         Take(offer);
         RefreshAll();
     }

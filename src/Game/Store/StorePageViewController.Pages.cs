@@ -71,12 +71,14 @@ public sealed partial class StorePageViewController
         var bonus = Setting("daily_on_purchase_bonus", 0);
         var days = Setting("daily_reward_number_of_days", 0);
         var daysLeft = QVArchiver.DailyRewards().upcomingDeliveries.Count;
+
         var title = QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(daily));
         var subtitle = QVLocalization.stringForKey("FOR %@ DAYS", Numbers.Format(days));
         var badge = bonus > 0 ? QVLocalization.stringForKey("+%@ OP NOW!", Numbers.ToInvariantString(bonus)) : null;
         var note = daysLeft > 0
             ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(daysLeft))
             : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days));
+
         return CreateProductOffer(Setting("daily_op_sku", ""), title, subtitle, "Store_DailyOP", ("badge", badge),
             ("note", note));
     }
@@ -146,12 +148,14 @@ public sealed partial class StorePageViewController
     {
         var points = Numbers.Format(SocialPage.Points);
         var subtitle = QVLocalization.stringForKey("+%@ Orvex Points", points);
-        return SocialPage.Unvisited().Select(page => CreateOffer("link", page.Title, subtitle, page.Icon,
+        return SocialPage.Unvisited().Select(CreateRewardOffer);
+
+        QVDictionary CreateRewardOffer(SocialPage page) => CreateOffer("link", page.Title, subtitle, page.Icon,
             ("note", page.Note),
             ("button", "FREE"),
             ("url", page.Address),
             ("archiverKey", page.Taken),
-            ("rewardOP", points)));
+            ("rewardOP", points));
     }
 
     /// <summary>Creates the offer of a pack that the configuration defines. The card lists its contents.</summary>

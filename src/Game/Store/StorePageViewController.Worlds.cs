@@ -50,6 +50,7 @@ public sealed partial class StorePageViewController
             _ => FormatDiscount(100f / count),
         };
         var note = isTerrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null;
+
         return CreateProductOffer(ProductOf(bundle), TitleOf(bundle), subtitle, icon, ("badge", badge), ("note", note));
     }
 

@@ -172,16 +172,19 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, HeaderHeight),
             QVLocalization.stringForKey("Verdanova Store"), 40);
         UIKit.setLabelFont(title, "Montserrat-Thin");
+
         var backButton = UIKit.addButton(0, 0, 44, 44, area);
         backButton.Get<Label>()!.Text = "<";
         UIKit.setLabelSize(backButton.Get<Label>()!, 20);
         backButton.Get<RKButton>()!.Tapped += goBack;
+
         if (Setting("shopify_enabled", true))
         {
             UIKit.AddTextButton(area, new(48, 9, 84, 26),
                 QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
                 () => controlChanged(StorePage.Merchandise), 13);
         }
+
         creditLabel = AddCounter(HeaderHeight / 2 - 22, "Currency_Credits");
         opLabel = AddCounter(HeaderHeight / 2 + 2, "Currency_OP");
 

@@ -26,6 +26,7 @@ public static partial class UIKit
         const float ButtonSize = 44;
         const float CircleSize = 30;
         const float CircleMargin = (ButtonSize - CircleSize) / 2;
+
         if (isOnPicture)
         {
             var circleLeft = view.Box.Width - (CircleSize + CircleMargin);
@@ -34,6 +35,7 @@ public static partial class UIKit
             circle.Color = Color.Black.WithAlpha(0.5f);
             circle.IsHitTestVisible = false;
         }
+
         var button = addButton(view.Box.Width - ButtonSize, 0, ButtonSize, ButtonSize, view);
         var label = button.Get<Label>()!;
         label.Text = "X";

@@ -13,6 +13,7 @@ public sealed partial class QVGame
         createdDate = Time.Now;
         lastSavedDate = createdDate;
         lastIncrement = Time.UtcNow;
+
         tutorialStep = TutorialStep.Infinity;
         firstTimeInGame = true;
         orbit = new QVOrbit(this);
@@ -20,6 +21,7 @@ public sealed partial class QVGame
         difficulty = QVGameDifficulty.Normal;
         lastIndependenceIncrement = -7200;
         money = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 0f);
+
         if (StartingWorlds.Find(planetName) is { } start)
             Apply(start);
     }
@@ -38,6 +40,7 @@ public sealed partial class QVGame
     {
         isBeingSetUp = true;
         NoteNativeValues();
+
         if (planetName == "Earth")
             SetupEarth();
         else if (planetName == "Ragnarok")
@@ -48,6 +51,7 @@ public sealed partial class QVGame
             SetupChibania();
         else if (isTrappistWorld() && planetName != "Huanca") // Huanca is the only TRAPPIST-1 world without an alien artifact
             SetupArtifact();
+
         GenerateMissingHeights();
         isBeingSetUp = false;
     }
@@ -84,8 +88,10 @@ public sealed partial class QVGame
         couldSupportFlora = start.HasFlora;
         couldSupportFauna = start.HasFauna;
         retrogradeRotation = start.IsRetrograde;
+
         if (planetName == "Earth")
             cultureSpent = 30; // leaves only a few of the points that its billions of people earn
+
         addResearch(QVFacilityType.Habitations1HabUnit);
         if (start.Research != QVFacilityType.Empty)
             addResearch(start.Research);

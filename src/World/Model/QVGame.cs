@@ -161,15 +161,18 @@ public sealed partial class QVGame : IRecordHooks
         lastSavedDate = FileTime.ToUtc(lastSavedDateTimestamp);
         lastIncrement = FileTime.ToUtc(lastIncrementTimestamp);
         CorrectTimeSinceLastStep();
+
         mineBoostFactor = 2;
         cultureBoostFactor = 2;
         birthrateBoostFactor = 2;
+
         trappistTimer.timeInterval = QVConstants.QVTrappistTimerInterval;
         trappistTimer.targetAction = () => trappistEvent(trappistTimer);
         zorazovodTimer.timeInterval = QVConstants.QVZorazovodTimerInterval;
         zorazovodTimer.targetAction = zorazovodCharged;
         worldkillerTimer.targetAction = WorldkillerImpact;
         worldkillerRescueTimer.targetAction = () => WorldkillerRescueMission(null);
+
         researchType = QVFacilityType.Empty;
         priorityMission = FindPinned();
         if (StartingWorlds.Find(planetName) is { IsRetrograde: true })

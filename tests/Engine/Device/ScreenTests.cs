@@ -17,7 +17,7 @@ public sealed class ScreenTests : IDisposable
     [InlineData(1000, 1000, 0, 125, 1000, 750)]
     [InlineData(3840, 1080, 720, 0, 2400, 1080)]
     public void The_picture_fills_windows_of_usual_proportions(int windowWidth, int windowHeight, int left, int top, int width,
-    int height)
+        int height)
     {
         Screen.Resize(windowWidth, windowHeight);
         Assert.Equal((left, top, width, height), PictureArea);

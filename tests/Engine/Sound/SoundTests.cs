@@ -217,7 +217,7 @@ public sealed class SoundTests : IDisposable
     [InlineData(nameof(SampleSounds.Tap), 0.25, 0.15, 0.3, 0.05)]
     [InlineData(nameof(SampleSounds.Music), 15, 0.2, 0.6, 0.05)]
     public void Synthesized_sounds_have_a_moderate_level_and_no_clicks(string name, double length, float lowestPeak,
-    float highestPeak, float largestStep)
+        float highestPeak, float largestStep)
     {
         Play(name == nameof(SampleSounds.Tap) ? SampleSounds.Tap : SampleSounds.Music);
         var samples = ReadSamples(length);

@@ -12,8 +12,7 @@ public sealed class AppDelegateTests : GameTest
     [InlineData("Mars", 600, 600, 601, "Birthrate")]
     [InlineData("", 601, 601, 601)]
     public void The_player_is_reminded_of_boosts_that_end_after_leaving(string planet, int cultureSeconds, int mineSeconds,
-    int birthrateSeconds,
-    params string[] reminders)
+        int birthrateSeconds, params string[] reminders)
     {
         var world = World(planet);
         world.cultureBoostSecondsRemaining = cultureSeconds;
@@ -24,7 +23,7 @@ public sealed class AppDelegateTests : GameTest
         Loop.Focus(false);
         Assert.Equal(reminders,
             new[] { "Culture", "Mine",
-            "Birthrate" }.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
+                "Birthrate" }.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
         Assert.False(AppDelegate.shouldHideWelcomePopup);
     }
 
@@ -37,7 +36,7 @@ public sealed class AppDelegateTests : GameTest
         AppDelegate.ApplySafeArea(new(100, 0, 2200, 1080), panel);
         Assert.Equal((41.67f, 0, 916.67f, 450),
             (RoundToHundredths(panel.Box.Position.X), panel.Box.Position.Y, RoundToHundredths(panel.Box.Width),
-            panel.Box.Height));
+                panel.Box.Height));
 
         static float RoundToHundredths(float value) => MathF.Round(value, 2);
     }

@@ -18,7 +18,7 @@ public class FirstDayTests : GameTest
     [InlineData(720, true)]
     [InlineData(720, false, true)]
     public void A_new_player_can_complete_the_tutorial(int units, bool prefersKeys = false, bool hesitates = false,
-    int width = 1920)
+        int width = 1920)
     {
         Screen.Resize(width, 1080);
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
@@ -41,7 +41,7 @@ public class FirstDayTests : GameTest
     [InlineData(3, 1, 0)]
     [InlineData(3, 2, 60)]
     public void The_tutorial_can_be_continued_after_closing_the_game_at_any_step(int interval, int first, int minutes,
-    bool isKilled = false)
+        bool isKilled = false)
     {
         Start();
         var player = new NewPlayer(Host);

@@ -86,7 +86,7 @@ public sealed class PanelTests : GameTest
     [InlineData(1450, 96, "noButton", 1500, 1680)]
     [InlineData(1500, 96, "noButton", null, 1680)]
     public void The_interface_size_can_be_changed_within_bounds(int resolution, float dpi, string button, int? expected,
-    int width = 1280)
+        int width = 1280)
     {
         Screen.Resize(width, 720);
         var usualDpi = Screen.Dpi;

@@ -31,7 +31,7 @@ public class TutorialRedirectorTests : GameTest
     [InlineData(TutorialStep.ExitCultureSection, "cbom", Hub, "rightButton", TutorialStep.CultureSection)]
     [InlineData(TutorialStep.GoodLuck, "cbom", Hub, null)]
     public void Each_tutorial_step_continues_on_the_right_screen(TutorialStep step, string built, string scene, string? panel,
-    TutorialStep? expectedStep = null)
+        TutorialStep? expectedStep = null)
     {
         foreach (var name in new[] { Hub, City, Place, Mine })
             Scenes.Add(name, () => new Empty());

@@ -11,8 +11,7 @@ public class CountdownTests : GameTest
     [InlineData(75, false, 36, 0, 36, true)]
     [InlineData(75, false, 37, 1, 37, false)] // 37.5 steps are rounded down
     public void A_countdown_fires_after_half_as_many_steps_as_seconds(int seconds, bool repeats, int steps, int expectedCount,
-    int iterations,
-    bool isActive)
+        int iterations, bool isActive)
     {
         var count = 0;
         var countdown = new RKCountdown(seconds, () => count++, repeats);

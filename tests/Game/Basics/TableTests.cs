@@ -59,7 +59,7 @@ public class TableTests
     [InlineData("A  Tiny", "line 3, column 'Strength': expected a value")]
     [InlineData("A  Tiny  1  -  maybe", "line 3, column 'IsRare': expected yes or no, not 'maybe'")]
     [InlineData("A  Tiny  1  -  -  -  more",
-    "line 3: expected Name, Size, Strength, Effects, IsRare, Text, not A, Tiny, 1, -, -, -, more.")]
+        "line 3: expected Name, Size, Strength, Effects, IsRare, Text, not A, Tiny, 1, -, -, -, more.")]
     [InlineData("A  Tiny  1\n\nA  Tiny  2", "line 5: there is a row for 'A' above")]
     public void Mistakes_in_a_table_are_reported_with_their_position(string rows, string expectedMessage) =>
     Assert.StartsWith($"Storms.txt, {expectedMessage}",

@@ -42,7 +42,7 @@ public class ForecastTextTests : GameTest
     [InlineData(10_000, 3, 0, "you would be losing 500 Credits a minute")]
     [InlineData(10_000, 1, 2, "you would be losing 500 Credits a minute")]
     public void Forecasts_include_everything_that_is_planned_or_under_construction(double heat, int count, int underConstruction,
-    string expectedWarning)
+        string expectedWarning)
     {
         world.airPressure = 0;
         world.cultureBoostSecondsRemaining = 3600; // the boost ends within the day
@@ -114,7 +114,7 @@ public class ForecastTextTests : GameTest
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -150, "people need 180,000")] // people would die anyway, but much later
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -300, "")] // people would die anyway, and hardly later
     [InlineData(OxygenDecrease3HydroGenerator, Effect.Oxygen, 80,
-    "people tolerate up to 240,000")] // too much instead of too little
+        "people tolerate up to 240,000")] // too much instead of too little
     [InlineData(WaterDecrease3IceLauncher, Effect.Water, 120, "a city drowns at 612,000")]
     // The mine will be flooded anyway, but the city won't.
     [InlineData(WaterDecrease3IceLauncher, Effect.Water, 130, "a city drowns at 612,000")]
@@ -123,7 +123,7 @@ public class ForecastTextTests : GameTest
     [InlineData(HeatIncrease1HeatingCluster, Effect.Heat, 0, "")] // slightly colder, which harms nobody
     [InlineData(OxygenIncrease3KelpFarm, Effect.Oxygen, -120, "", true, 30_000)] // everybody will still have a home tomorrow
     public void Disabling_a_facility_warns_of_harm_that_it_causes_or_hastens(QVFacilityType type, Effect effect, double balance,
-    string message, bool isEnabled = true, double homes = 0)
+        string message, bool isEnabled = true, double homes = 0)
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -207,7 +207,7 @@ public class ForecastTextTests : GameTest
     [InlineData(250_000, 0, 280_000, "")]
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
     public void A_new_soletta_goal_only_warns_of_its_own_consequences(double heat, double oldGoal, double newGoal, string message,
-    bool canBreathe = true)
+        bool canBreathe = true)
     {
         world.airPressure = 100_000;
         world.oxygenContent = canBreathe ? 210_000 : 0;
@@ -253,7 +253,7 @@ public class ForecastTextTests : GameTest
     [InlineData(192_000, 85, -125)]
     [InlineData(340_000, 40, 250)]
     public void The_forecast_contains_the_highest_sea_level_of_the_day(double heat, double warming, double rain,
-    double solettaGoal = 0)
+        double solettaGoal = 0)
     {
         world.airPressure = 90_000;
         world.baseSeaLevel = 400_000;
@@ -279,7 +279,7 @@ public class ForecastTextTests : GameTest
     [InlineData(0.5, 0.5, 1e6, "")]
     [InlineData(0.2, 0.2, 1e6, "a city drowns at 200,000", 0.1)] // the city is more important
     public void The_player_is_warned_a_day_before_a_mine_drowns(double outpostElevation, double mineElevation, double ore,
-    string message, double lowestCity = 0.9)
+        string message, double lowestCity = 0.9)
     {
         world.hasStarted = true;
         world.elevationRange = 2_000_000;
@@ -381,7 +381,7 @@ public class ForecastTextTests : GameTest
     [InlineData(Effect.Oxygen, 50, "1d 3h, or people here will die (Oxygen ↑)", 155_000)] // too little for people at first
     [InlineData(Effect.Oxygen, 6, "")]
     public void A_player_who_leaves_for_days_is_told_when_to_return(Effect effect, double growth, string message,
-    double oxygen = 210_000)
+        double oxygen = 210_000)
     {
         world.hasStarted = true;
         world.airPressure = 100_000;
@@ -443,8 +443,8 @@ public class ForecastTextTests : GameTest
     [Fact]
     public void An_offer_for_several_facilities_states_revenue_and_maintenance() =>
         Assert.StartsWith("\n+16,000 Credits/min\nMaintenance: 3,000 Credits/min\n",
-        ForecastText.DescribeWithRevenue([PlanConstruction(WaterIncrease3CometSling),
-        PlanConstruction(WaterIncrease3CometSling)]));
+            ForecastText.DescribeWithRevenue([PlanConstruction(WaterIncrease3CometSling),
+                PlanConstruction(WaterIncrease3CometSling)]));
 
     [Theory]
     [InlineData(1000, 0, false)] // new homes aren't full by the next day
@@ -452,7 +452,7 @@ public class ForecastTextTests : GameTest
     [InlineData(1000, -5, false)] // more people leave than are born
     [InlineData(0, 0, true)] // a space elevator fills the homes
     public void The_population_forecast_for_new_homes_is_correct(double population, double eventGrowth, bool hasElevator,
-    int boost = 0)
+        int boost = 0)
     {
         world.airPressure = 0;
         city.population = population;

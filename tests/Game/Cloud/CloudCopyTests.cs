@@ -85,13 +85,13 @@ public class CloudCopyTests : CloudTest
     [InlineData("Download Cloud Data", PluginBehavior.Fine, 2)]
     [InlineData("Download Cloud Data", PluginBehavior.Half, 1, "An error occurred when restoring your data.")]
     [InlineData("Download Cloud Data", PluginBehavior.Noise, 1,
-    "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+        "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     [InlineData("Download Cloud Data", PluginBehavior.Refused, 1,
-    "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+        "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     [InlineData("Download Cloud Data", PluginBehavior.Silent, 1,
-    "An error occurred when trying to download cloud data. Autosync has been turned off.")]
+        "An error occurred when trying to download cloud data. Autosync has been turned off.")]
     public void Replacing_a_larger_cloud_copy_must_be_confirmed(string choice, PluginBehavior behavior, double money,
-    string? message = null)
+        string? message = null)
     {
         Upload(PlayOnAnotherDevice(() => Save("a", 1, money: 2)));
         Save("a", 1, money: 1);
@@ -212,8 +212,7 @@ public class CloudCopyTests : CloudTest
     [InlineData(PluginBehavior.Refused, null, false, 1)]
     [InlineData(PluginBehavior.Fine, null, false, 1, true)]
     public void The_offer_to_restore_the_cloud_copy_is_repeated_until_answered(PluginBehavior behavior, string? answer,
-    bool isSettled, double money,
-    bool isCloudEmpty = false)
+        bool isSettled, double money, bool isCloudEmpty = false)
     {
         if (!isCloudEmpty)
             Upload(PlayOnAnotherDevice(() => Save("a", 1, money: 2)));

@@ -162,7 +162,7 @@ public class CloudMergeTests : CloudTest
     [InlineData(40, 2, 55, 1, 40, 2)]
     [InlineData(40, 1, 30, 2, 30, 2)]
     public void The_latest_balance_is_kept(int localBalance, int? localChange, int cloudBalance, int? cloudChange,
-    int expectedBalance, int expectedChange)
+        int expectedBalance, int expectedChange)
     {
         var now = BRDateTime.UtcNow;
         Merge(PlayOnAnotherDevice(() => SetBalance(cloudBalance, cloudChange)), () => SetBalance(localBalance, localChange));
@@ -209,7 +209,7 @@ public class CloudMergeTests : CloudTest
             (QVGovernorType.Epic2, 0, 0)));
         Assert.Equal(
             [(QVGovernorType.Common1, 5, 1), (QVGovernorType.Common2, 1, 0), (QVGovernorType.Rare1, 3, 4),
-            (QVGovernorType.Epic1, 1, 1)],
+                (QVGovernorType.Epic1, 1, 1)],
             QVArchiver.LoadAll().governorRoster.roster.Where(governor => governor.shards > 0)
             .Select(governor => (governor.type, governor.shards, governor.level)));
 

@@ -59,7 +59,7 @@ public class CloudSignInTests : CloudTest
     [InlineData("Yes", "Combine Data", 3, 3, 1)]
     [InlineData("Yes", "Use Cloud Data", 3, 2, 1)]
     public void Signing_in_offers_the_cloud_copy_of_the_account(string firstAnswer, string? secondAnswer, int worlds,
-    double money, int expectedClosings)
+        double money, int expectedClosings)
     {
         Upload(PlayOnAnotherDevice(() =>
         {

@@ -25,7 +25,7 @@ public class AbsenceTests : GameTest
         var valuesWhenClosed = GetValuesAfterAbsence(steps: 1);
         Assert.All(valuesWhenOpen.Keys,
             key => Assert.True(Math.Abs(valuesWhenClosed[key] - valuesWhenOpen[key]) <= 0.2 * Math.Abs(valuesWhenOpen[key]),
-            $"{key}: {valuesWhenOpen[key]} when open, {valuesWhenClosed[key]} when closed"));
+                $"{key}: {valuesWhenOpen[key]} when open, {valuesWhenClosed[key]} when closed"));
 
         Dictionary<string, double> GetValuesAfterAbsence(int steps)
         {
@@ -70,7 +70,7 @@ public class AbsenceTests : GameTest
 
         double[] GetValues() =>
             [world.seaLevel(), world.habitabilityScore(), world.population(), world.biomassGrowthStatus(),
-            world.waterGrowthStatus()];
+                world.waterGrowthStatus()];
     }
 
     /// <summary>
@@ -198,7 +198,7 @@ public class AbsenceTests : GameTest
     [InlineData(25, "14h 4m", new[] { "(4h 4m)" }, true)]
     [InlineData(40, "8h 48m", new string[0])] // by then, the danger has come true
     public void Warnings_are_up_to_date_after_an_absence(int growth, string timeLeftBefore, string[] timesLeftAfter,
-    bool isSkipped = false)
+        bool isSkipped = false)
     {
         var world = World();
         world.airPressure = 100000;
@@ -537,7 +537,7 @@ public class AbsenceTests : GameTest
     [InlineData(0.9, 0.6, 0.9, "High Pit Ur")]
     [InlineData(0.9, 0.9, 0.6, "High Pit")]
     public void A_sea_that_lasts_an_hour_floods_outposts_mines_and_villages(double outpostElevation, double mineElevation,
-    double villageElevation, string survivors)
+        double villageElevation, string survivors)
     {
         var world = World();
         world.tutorialStep = TutorialStep.Infinity;

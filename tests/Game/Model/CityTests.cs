@@ -26,7 +26,7 @@ public class CityTests : GameTest
     [InlineData(100000, 15, 0, 0, 1000000)]
     [InlineData(2e12, 30, 0, 4, 0)]
     public void Facility_slots_depend_on_the_population(double population, int facilityCount, int purchasedSlots, int freeSlots,
-    double nextThreshold)
+        double nextThreshold)
     {
         city.population = population;
         city.purchasedFacilities = purchasedSlots;
@@ -98,8 +98,7 @@ public class CityTests : GameTest
     [InlineData(50000, 26000, 1, true, false)] // on flat worlds, people leave before there is a warning
     [InlineData(1000000, 1000, 1, false, false, 0, 0.005)] // without air, there is no liquid water
     public void People_evacuate_a_city_before_the_sea_reaches_it(double elevationRange, double seaLevel, int rain,
-    bool isEvacuating, bool isThreatened,
-    double airPressure = 100000, double elevation = 0.6)
+        bool isEvacuating, bool isThreatened, double airPressure = 100000, double elevation = 0.6)
     {
         world.elevationRange = elevationRange;
         world.baseSeaLevel = seaLevel;

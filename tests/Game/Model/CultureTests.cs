@@ -12,7 +12,7 @@ public class CultureTests : GameTest
     [InlineData(600, 5, 0, 0, 5000)] // the points at 1,000 and 2,500 people are already spent
     [InlineData(1e15, 0, 0, 91, 0)]
     public void Population_growth_earns_culture_points(double population, int pointsSpent, int bonusPoints, int pointsAvailable,
-    double nextThreshold)
+        double nextThreshold)
     {
         var world = World();
         world.cities.Add(new() { population = population });
@@ -47,7 +47,7 @@ public class CultureTests : GameTest
     [InlineData("Earth", 0, 2031, "January 1, 2031")] // a year after the date of the tests' clock
     public void Each_increment_is_a_day_in_the_calendar(string planet, long increments, long year, string date) =>
         Assert.Equal((year, date),
-        (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
+            (QVGame.yearWithIncrements(increments, planet), QVGame.dateWithIncrements(increments, planet)));
 
     [Theory]
     [InlineData("French", "1er janvier 3\u202F600\u202F000\u202F000 av. J.-C.")]

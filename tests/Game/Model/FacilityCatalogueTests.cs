@@ -20,7 +20,7 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(Habitations3HabDome, QVGameDifficulty.Expert, true, "Hab Dome: habitations 50000, water 20, oxygen 10")]
     [InlineData(Population3Spaceport, QVGameDifficulty.Beginner, false, "Spaceport: population 120, money 10, pressure 10")]
     public void Facilities_depend_on_the_rules_of_the_world(QVFacilityType type, QVGameDifficulty difficulty, bool usesBiosphere,
-    string expected)
+        string expected)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -108,7 +108,7 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(Habitations3HabDome, QVFacilityZone.Population, 3, "Habitations", "4000 14400 1000 7200")]
     [InlineData(Population1ChildrensCreche, QVFacilityZone.Population, 1, "Population", "1000 3600 250 1800")]
     public void Prices_and_times_depend_on_the_tier(QVFacilityType type, QVFacilityZone zone, int tier, string name,
-    string prices)
+        string prices)
     {
         World();
         var facility = new QVFacility { type = type };
@@ -146,7 +146,7 @@ public class FacilityCatalogueTests : GameTest
     [InlineData(BiomassDecrease2KelpForest, 5, true, false, true, "+10 aquatic species (+2 change), +30 oxygen/min (+5 change)")]
     [InlineData(Empty, 1, true, false, false, "")]
     public void Effects_are_formatted_as_text(QVFacilityType type, int level, bool addPerMin, bool isMoon, bool isUpgrading,
-    string expected)
+        string expected)
     {
         World().isUsingBiospheres = type == BiomassDecrease2KelpForest;
         Assert.Equal(expected, QVFacility.effectsForType(type, ", ", null, level, addPerMin, isMoon, isUpgrading));

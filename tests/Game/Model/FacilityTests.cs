@@ -80,7 +80,7 @@ public class FacilityTests : GameTest
     [InlineData(3, 4, 2, 2, 2)]
     [InlineData(2, 2, 3, 3, 3)]
     public void Losing_levels_keeps_the_level_chosen_by_the_player_if_possible(int level, int levelMax, int newLevelMax,
-    int expectedLevel, int expectedLevelMax)
+        int expectedLevel, int expectedLevelMax)
     {
         var facility = AddWorkingFacility(HeatIncrease1HeatingCluster, levelMax);
         facility.level = level;
@@ -126,8 +126,7 @@ public class FacilityTests : GameTest
     [InlineData(QVGameDifficulty.Beginner, 0, 0)]
     [InlineData(QVGameDifficulty.Normal, -2, 0, TutorialStep.ResearchSection)] // free during the tutorial
     public void The_planned_maintenance_of_an_upgrade_is_correct(QVGameDifficulty difficulty, double plannedCost,
-    double actualCost,
-    TutorialStep step = TutorialStep.Infinity)
+        double actualCost, TutorialStep step = TutorialStep.Infinity)
     {
         world.difficulty = difficulty;
         world.tutorialStep = step;

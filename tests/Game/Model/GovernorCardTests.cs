@@ -16,7 +16,7 @@ public class GovernorCardTests : GameTest
         Assert.Equal(["5 cards for Elle De León", "1 card for Steve", "1 Epic Governor Card", "2 Rare Governor Cards",
             "Silver Governor Pack", ""],
             new[] { "governor.2.5", "governor.32.1", "governorcards.epic.1", "governorcards.rare.2", "pack.governor.2",
-            "governor.44.1" }.Select(Goods.NameOf));
+                "governor.44.1" }.Select(Goods.NameOf));
         Goods.Deliver("governor.2.5,governor.44.1,governor.2.1,governorcards.epic.1");
         Assert.Equal([(Common3, 6, 6), (Roster.roster.Find(g => g.tier == QVGovernorTier.Epic && g.shards == 1)!.type, 1, 1)],
             Roster.RecentReceipts().Select(receipt => (receipt.governor.type, receipt.cards, receipt.governor.shards)));

@@ -33,7 +33,7 @@ public class GovernorTests : GameTest
     [InlineData(9, 400, 129, 100, 1f)]
     [InlineData(10, 500, 129, -1, 1f)] // the highest level, where the bar must not have a negative width
     public void Progress_to_the_next_level_is_calculated_from_the_cards(int level, int shards, int cardsAboveLevel,
-    int cardsNeeded, float progress)
+        int cardsNeeded, float progress)
     {
         var governor = new QVGovernor(Common1) { level = level, shards = shards };
         Assert.Equal((cardsAboveLevel, cardsNeeded, progress),
@@ -69,7 +69,7 @@ public class GovernorTests : GameTest
 
         (float, float, float, float) GetModifiers() =>
             (governor.oxygenLossModifier, governor.habitationsModifier, governor.maintenanceModifier,
-            governor.oxygenGrowthModifier);
+                governor.oxygenGrowthModifier);
     }
 
     /// <summary>
@@ -149,7 +149,7 @@ public class GovernorTests : GameTest
     [InlineData(Effect.Oxygen, Common5, Common6)]
     [InlineData(Effect.Water, Common12, Common11)]
     public void A_governor_improves_either_gains_or_losses(Effect effect, QVGovernorType gainGovernor,
-    QVGovernorType lossGovernor)
+        QVGovernorType lossGovernor)
     {
         foreach (var (type, sign) in new[] { (gainGovernor, 1), (lossGovernor, -1) })
         {

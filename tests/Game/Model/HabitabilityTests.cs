@@ -26,7 +26,7 @@ public class HabitabilityTests : GameTest
     [InlineData(100000, 200000, 300000, 0.5, 0.8)]
     [InlineData(9000000, 0, 0, 0, 0)]
     public void The_habitability_score_is_the_mean_of_five_scores(double pressure, double oxygen, double sea, double life,
-    double score)
+        double score)
     {
         var world = CreateIdealWorld();
         world.airPressure = pressure;
@@ -140,7 +140,7 @@ public class HabitabilityTests : GameTest
     [InlineData("Damu", 0, "Decrypt Artifact", "Decryption")]
     [InlineData("Vaalbara", 1, "Achieve Independence", "Completion")]
     public void The_victory_requirement_is_named_after_the_world(string planet, double independence, string requirement,
-    string term) =>
+        string term) =>
         Assert.Equal((requirement, term),
             (QVGame.VictoryRequirementForWorld(planet, independence), QVGame.VictoryTerm(planet, independence)));
 

@@ -823,7 +823,7 @@ public class IncrementTests : GameTest
     [InlineData(false, true, "neighbors count each other")]
     [InlineData(true, false, "nobody is left")]
     public void Deaths_during_an_absence_are_reported_even_if_the_world_has_recovered(bool wasHabitable, bool hasHomes,
-    string expectedText)
+        string expectedText)
     {
         MakeHabitable();
         if (!hasHomes)
@@ -873,7 +873,7 @@ public class IncrementTests : GameTest
     [InlineData(750_000, -30_000, 0.4, false)] // still too hot for rain
     [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
     public void The_player_is_warned_if_melting_or_condensing_water_would_flood_a_city(double heat, double warming,
-    double elevation, bool isWarning)
+        double elevation, bool isWarning)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange / 2;

@@ -18,7 +18,7 @@ public class LimitedEventTests : GameTest
         var example = world.limitedTimeEvent!;
         Assert.Equal(("Mars", true, QVFaction.Gaians, QVPlanetSize.Small, QVGameDifficulty.Normal, 252000.0, 3000.0, 400000.0),
             (world.planetName, world.isLTE, world.factionID, world.planetSize, world.difficulty, world.baseHeat,
-            world.airPressure, world.baseSeaLevel));
+                world.airPressure, world.baseSeaLevel));
         Assert.Equal((world.gameID, "First Rain", "FactionCharacter_0_cropped", "OP.300,credits.2000000,culturepoints.2"),
             (example.parentGameId, example.title, example.Host(), example.totalRewards));
         Assert.Equal(
@@ -103,7 +103,7 @@ public class LimitedEventTests : GameTest
     [InlineData("lte_localization_Klingon", "\"First Rain\" = \"SIS\"", "lte_localization_Klingon")]
     [InlineData("lte_localization_German", "\"First Rain\" : \"Der erste Regen\"")]
     public void An_event_with_a_mistake_is_not_offered_and_the_mistake_is_logged(string key, string value,
-    string? loggedText = null)
+        string? loggedText = null)
     {
         ExampleEvent.Offer(Host);
         Assert.True(QVLimitedTimeEvent.IsOffered(false));

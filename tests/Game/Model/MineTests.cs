@@ -13,8 +13,7 @@ public class MineTests : GameTest
     }
 
     static QVMine AddMine(QVOutpost outpost, QVMineResource resource = QVMineResource.Carbon, int level = 1,
-        double quantity = 1e6,
-        double scarcity = 1)
+        double quantity = 1e6, double scarcity = 1)
     {
         outpost.modules.Add(new()
         {
@@ -47,7 +46,7 @@ public class MineTests : GameTest
     [InlineData(QVMineResource.Iron, QVGameDifficulty.Normal, 1, 0.16 / 30)]
     [InlineData(QVMineResource.Count, QVGameDifficulty.Normal, 0, 0)]
     public void The_price_depends_on_resource_boost_and_difficulty(QVMineResource resource, QVGameDifficulty difficulty,
-    int boost, double price)
+        int boost, double price)
     {
         var world = World();
         world.difficulty = difficulty;

@@ -19,8 +19,7 @@ public class MissionTests : GameTest
     [InlineData(ResearchrOxygen, 1, 1, 0, 1, true, "0 / 1")]
     [InlineData(Unknown, 0, 0, 0, 0, false, "0 / 0")]
     public void Progress_is_measured_from_the_beginning_to_the_goal(QVMissionType type, double beginning, double success,
-    double heat,
-        double progress, bool isDone, string text)
+        double heat, double progress, bool isDone, string text)
     {
         var world = World();
         world.baseHeat = heat;
@@ -52,7 +51,7 @@ public class MissionTests : GameTest
     [InlineData(StabilizeOxygen, -5, "Stabilize Oxygen", "ppm/min", "Zone_2")]
     [InlineData(ReachTutorialStep, 5, "", "", "Icon_Outpost")]
     public void A_mission_without_a_title_is_named_after_its_goal(QVMissionType type, double success, string title, string unit,
-    string icon)
+        string icon)
     {
         World();
         var mission = new QVMission("", type, 0, success)
@@ -86,7 +85,7 @@ public class MissionTests : GameTest
     [InlineData(ChangeTemperature, 94000, QVGameDifficulty.Normal, "")] // too cold for a soletta
     [InlineData(StabilizeTemperature, 0, QVGameDifficulty.Normal, "Soletta")]
     public void A_mission_suggests_a_satellite_that_would_help(QVMissionType type, double goal, QVGameDifficulty difficulty,
-    string name)
+        string name)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -136,8 +135,7 @@ public class MissionTests : GameTest
     [InlineData(ReduceIce, 600_000, Effect.Water, -480, "", QVFaction.Sons)] // this faction doesn't want to live outside
     [InlineData(ChangeTemperature, 2_000_000, Effect.Heat, 10, "")] // still too cold, but getting warmer
     public void A_completed_mission_warns_if_the_value_keeps_changing_too_far(QVMissionType type, double goal, Effect effect,
-    double change, string message,
-        QVFaction faction = QVFaction.UNSA)
+        double change, string message, QVFaction faction = QVFaction.UNSA)
     {
         var world = World("Europa");
         world.factionID = faction;
@@ -152,7 +150,7 @@ public class MissionTests : GameTest
     [InlineData(ChangeIndependence, 1, 2, 1)] // the faction requires more than independence
     [InlineData(ChangePopulation, 1, 1e9, 0)]
     public void A_mission_completed_by_a_victory_has_no_notice_of_its_own(QVMissionType type, double independence, double people,
-    int notices)
+        int notices)
     {
         var world = World();
         world.factionID = QVFaction.UNSA;

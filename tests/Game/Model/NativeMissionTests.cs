@@ -150,14 +150,13 @@ public class NativeMissionTests : GameTest
     /// </summary>
     [Theory]
     [InlineData("Scouting Ahead", false, NativeAggressionLevel.Neutral, false,
-    "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
+        "The mission has failed.\nThe natives of Ur like us less now: -20% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Hyperaggressive, false, "like us less now: -40% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Pacifist, true, "like us better now: +40% happiness.")]
     [InlineData("We Come in Peace", true, NativeAggressionLevel.Neutral, true,
-    "tell each other what they make of that.\n\nMission accomplished.")]
+        "tell each other what they make of that.\n\nMission accomplished.")]
     public void The_notices_about_a_first_contact_do_not_contradict_each_other(string title, bool isSuccess,
-    NativeAggressionLevel policy, bool isCelebrated,
-    string expectedEnd)
+        NativeAggressionLevel policy, bool isCelebrated, string expectedEnd)
     {
         var village = AddVillage(CreateWorldWithNatives());
         village.aggressionLevel = policy;

@@ -77,7 +77,7 @@ public class NativesTests : GameTest
     [InlineData("Village Abandoned", 1, 900, 0.5, 1000, false)]
     [InlineData("Village Abandoned", 1, 290, 0.5, 0.5, true)]
     public void Villages_are_lost_to_lava_sea_and_a_hostile_climate(string news, double elevation, double kelvin,
-    double biomassShare, double population, bool hasDome)
+        double biomassShare, double population, bool hasDome)
     {
         var world = CreateWorldWithNatives();
         var village = AddVillage(world);
@@ -258,7 +258,7 @@ public class NativesTests : GameTest
         Assert.Equal((parent.techLevel, parent.aggressionLevel, parent.religionType, parent.socialStructure,
             parent.governmentStructure, 0.7f, 10.0),
             (child.techLevel, child.aggressionLevel, child.religionType, child.socialStructure, child.governmentStructure,
-            child.baseHappiness, child.population));
+                child.baseHappiness, child.population));
         Assert.Equal((false, false, 0f), (child.hasBeenContacted, child.hasDome, child.familiarity));
         Assert.Equal($"66,000,000 BC: Founded by {parent.name}", child.effects.effects.Single().ValueForKey("name"));
         Assert.Equal([parent], world.natives.ContactedVillages());
@@ -301,7 +301,7 @@ public class NativesTests : GameTest
         var copy = world.natives.FreshCopy();
         Assert.Equal([("Uruk", 1000.0, 0.5f, 0f, false), ("Ur", 1000, 0.5f, 0, false)],
             copy.villages.Select(village => (village.name, village.population, village.baseHappiness, village.familiarity,
-            village.hasPlague)));
+                village.hasPlague)));
         Assert.DoesNotContain(living.siteID, copy.villages.Select(village => village.siteID));
         Assert.Equal((world.natives.speciesName, world.natives.heatTolerance), (copy.speciesName, copy.heatTolerance));
     }

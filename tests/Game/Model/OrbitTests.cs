@@ -14,7 +14,7 @@ public class OrbitTests : GameTest
     [InlineData(OrbitalSurveyor, "Orbital Surveyor", 50000, 86400, QVFaction.Horizon)]
     [InlineData(PlanetaryDefenseNetwork, "Planetary Defense Network", 50000, 86400, null)]
     public void Each_satellite_is_cheaper_for_one_faction(QVSatelliteType type, string name, int price, int seconds,
-    QVFaction? patron)
+        QVFaction? patron)
     {
         var world = World();
         var info = QVOrbit.infoForSatelliteType(type)!;
@@ -167,7 +167,7 @@ public class OrbitTests : GameTest
     [InlineData("100000", 0, 0, "Disabled", true)]
     [InlineData("warm", 287000, 0.5f, "warm", true)]
     public void The_goal_of_the_soletta_can_be_typed(string typed, double goal, float sliderValue, string expectedText,
-    bool isNoticeShown)
+        bool isNoticeShown)
     {
         var orbit = World().orbit;
         var slider = Node.View("Slider").Add<Slider>();

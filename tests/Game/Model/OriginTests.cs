@@ -93,10 +93,11 @@ public class OriginTests : GameTest
         var attributes = world.biosphere.landHerbivores.SelectMany(o => new[] { o.attribute1, o.attribute2, o.attribute3 })
             .Distinct().Order();
         Assert.Equal(
-            [AttributeLarge, AttributeSmall, AttributeHighMetabolism, AttributeLowMetabolism, AttributeDomesticated,
-            AttributeBeautiful,
-                AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior, AttributePairBonding,
-                    AttributeScavenger],
+            [
+                AttributeLarge, AttributeSmall, AttributeHighMetabolism, AttributeLowMetabolism, AttributeDomesticated,
+                AttributeBeautiful, AttributeInvasive, AttributeDelicate, AttributeExtremophile, AttributeSocialBehavior,
+                AttributePairBonding, AttributeScavenger,
+            ],
             attributes);
         world.incrementResources(1, 1);
         Assert.Empty(Notice.Open); // species that have always lived there aren't news

@@ -246,7 +246,7 @@ public class ReasonTests : GameTest
     [InlineData(287_000, 100_000, 320_001, 0, "(plantlife requires no more than\n320,000 ppm of oxygen)")]
     [InlineData(287_000, 100_000, 210_000, 0, "(plantlife requires a sea level\nof at least 150,000 cm)")]
     public void The_biomass_page_names_what_prevents_plants_from_growing(double heat, double pressure, double oxygen,
-    double water, string? expected)
+        double water, string? expected)
     {
         var world = World();
         world.airPressure = pressure;

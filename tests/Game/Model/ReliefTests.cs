@@ -23,8 +23,7 @@ public class ReliefTests : GameTest
     [InlineData("Pluto", -140, 70, 178, 20)] // the north, the heart-shaped plain
     [InlineData("Chibania", 87, 33, -30, 30)] // Tibet, the Atlantic
     public void The_relief_of_known_worlds_is_realistic(string planet, double highLongitude, double highLatitude,
-    double lowLongitude,
-    double lowLatitude)
+        double lowLongitude, double lowLatitude)
     {
         var heights = Relief.CalculateHeights(planet, 256);
         Assert.True(GetHeight(highLongitude, highLatitude) > GetHeight(lowLongitude, lowLatitude) + 0.05);
@@ -82,8 +81,7 @@ public class ReliefTests : GameTest
     [InlineData("Новая Земля-2", "Height", null, "Planet_Новая Земля-2_Height.png")]
     [InlineData("../../x", "Height", "", "Planet_%2E%2E%2F%2E%2E%2Fx_Height.png")]
     [InlineData("𝒜_Height", "Height", "%5F", "Planet_𝒜%5FHeight_Height_%255F.png")]
-    public void File_names_of_maps_are_unique_and_stay_in_their_folder(string planet, string map, string? gameID,
-    string file) =>
+    public void File_names_of_maps_are_unique_and_stay_in_their_folder(string planet, string map, string? gameID, string file) =>
         Assert.Equal(file, WorldSphere.TextureNameForPlanetAndMap(planet, map, gameID));
 
     static double GetShareBelow(double sea, string planet)

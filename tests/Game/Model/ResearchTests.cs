@@ -14,8 +14,7 @@ public class ResearchTests : GameTest
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)]
     [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4427777777777778, 1003, 502)]
     public void Research_time_depends_on_difficulty_and_culture(QVFacilityType type, QVGameDifficulty difficulty, double values,
-    double seconds,
-    int steps)
+        double seconds, int steps)
     {
         var world = World();
         world.difficulty = difficulty;
@@ -86,7 +85,7 @@ public class ResearchTests : GameTest
     [InlineData(QVGameDifficulty.Normal, 1800, 1200, 2)]
     [InlineData(QVGameDifficulty.Normal, 300, 900, 0)] // the video saves more time than there is left
     public void The_price_of_hurrying_research_depends_on_the_time_left(QVGameDifficulty difficulty, int steps,
-    int secondsByVideo, int cost)
+        int secondsByVideo, int cost)
     {
         var world = World();
         world.difficulty = difficulty;

@@ -39,8 +39,7 @@ public class SiteTests : GameTest
     [InlineData(QVPlanetSize.Huge, 0.04, false, Free)]
     [InlineData(QVPlanetSize.Huge, 0.04, true, NearSite)]
     public void The_required_distance_depends_on_the_type_of_place_and_the_size_of_the_planet(QVPlanetSize size, double distance,
-    bool isCity,
-    int expected)
+        bool isCity, int expected)
     {
         var world = DryWorld(size);
         world.outposts.Add(new QVOutpost { x = 0.5, y = 0.5 });

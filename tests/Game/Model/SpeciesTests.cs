@@ -134,8 +134,8 @@ public class SpeciesTests : GameTest
         Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
         Assert.Equal((4, small + large, offered - small - large),
             (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
-            world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land),
-            world.biosphere.microSupportAvailableForTerrain(QVOrganismTerrainType.Land)));
+                world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land),
+                world.biosphere.microSupportAvailableForTerrain(QVOrganismTerrainType.Land)));
         Assert.Equal((small, small, 1),
             (grass.totalSupportScore(), tree.totalSupportScore(), world.biosphere.seaMicros[0].totalSupportScore()));
     }
@@ -146,8 +146,7 @@ public class SpeciesTests : GameTest
     [InlineData(QVGameDifficulty.Expert, 200, 0)]
     [InlineData(QVGameDifficulty.Expert, 50, -0.75)]
     [InlineData(QVGameDifficulty.Normal, 0, 0)]
-    public void Predators_harm_their_prey_on_Expert_difficulty(QVGameDifficulty difficulty, double health,
-    double effect)
+    public void Predators_harm_their_prey_on_Expert_difficulty(QVGameDifficulty difficulty, double health, double effect)
     {
         world.difficulty = difficulty;
         var grass = AddSpecies(Plant, PhylumLandPlantGrass);
@@ -168,7 +167,7 @@ public class SpeciesTests : GameTest
     [InlineData(QVGameDifficulty.Expert, 0)]
     [InlineData(QVGameDifficulty.Expert, 2)]
     public void The_projected_health_of_a_design_is_the_health_that_the_species_reaches(QVGameDifficulty difficulty,
-    int speciesPerTier)
+        int speciesPerTier)
     {
         world.difficulty = difficulty;
         for (var tier = Micro; tier <= Carnivore; tier++)
@@ -361,7 +360,7 @@ public class SpeciesTests : GameTest
     [InlineData(AttributeDelicate, Empty)]
     [InlineData(AttributeLowPressureTolerance, AttributeDelicate)]
     public void People_are_warned_if_the_plants_that_they_live_on_are_dying(QVOrganismGeneType plants,
-    QVOrganismGeneType microorganisms)
+        QVOrganismGeneType microorganisms)
     {
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
         world.HoldSteady(Effect.Heat);
@@ -394,7 +393,7 @@ public class SpeciesTests : GameTest
     [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // the plants have nothing to live on
     [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
     public void The_priority_mission_saves_people_whose_plants_are_dying(int leak, int microorganisms, double economy,
-    QVGameDifficulty difficulty, string title)
+        QVGameDifficulty difficulty, string title)
     {
         world.tutorialStep = TutorialStep.Infinity;
         world.factionID = QVFaction.UNSA;

@@ -12,20 +12,18 @@ public class StartingWorldTests : GameTest
     [InlineData("Europa", QVPlanetSize.Tiny, 102000, 1, 1000000, 1800000, 0, 1200000, 330000, HeatIncrease1HeatingCluster)]
     [InlineData("Titan", QVPlanetSize.Small, 86952, 146700, 0, 502500, 0, 335000, 214065, HeatIncrease1HeatingCluster)]
     [InlineData("Asintmah", QVPlanetSize.Normal, 219000, 31000, 190000, 3300000, 0, 2200000, 1078000,
-    WaterDecrease2ElectrolysisPlant)]
+        WaterDecrease2ElectrolysisPlant)]
     [InlineData("Cretacea", QVPlanetSize.Normal, 290000, 127000, 253000, 594858, 900000, 1500000, 500000,
-    HeatDecrease1CoolingPlant)]
+        HeatDecrease1CoolingPlant)]
     [InlineData("Ragnarok", QVPlanetSize.Huge, 350000, 2350000, 0, 0, 0, 5000000, 2650000, PressureDecrease1SequestrationPlant)]
     [InlineData("Lethe", QVPlanetSize.Small, 279127, 105629, 209127, 750847, 391764, 1500000, 630000, Empty)]
     public void Named_worlds_start_with_their_own_climate(string name, QVPlanetSize size, double heat, double pressure,
-    double oxygen,
-    double sea,
-        double biomass, double range, double ideal, QVFacilityType research)
+        double oxygen, double sea, double biomass, double range, double ideal, QVFacilityType research)
     {
         var world = new QVGame(name);
         Assert.Equal((size, heat, pressure, oxygen, sea, biomass, range, ideal),
             (world.planetSize, world.baseHeat, world.airPressure,
-            world.oxygenContent, world.baseSeaLevel, world.biomass, world.elevationRange, world.idealSeaLevel));
+                world.oxygenContent, world.baseSeaLevel, world.biomass, world.elevationRange, world.idealSeaLevel));
         Assert.Equal(research == Empty ? [Habitations1HabUnit] : [Habitations1HabUnit, research], world.researchLog);
     }
 
@@ -118,7 +116,7 @@ public class StartingWorldTests : GameTest
         static string[] GetNames(QVGame world) =>
         [
             .. world.allCitiesAndMoons(false).Select(static city => city.name),
-                .. world.natives.villages.Select(static village => village.name),
+            .. world.natives.villages.Select(static village => village.name),
             .. world.biosphere.allOrganisms().Concat(world.biosphere.extinctSpecies).Select(static species => species.name),
         ];
 

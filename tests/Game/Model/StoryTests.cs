@@ -93,7 +93,7 @@ public class StoryTests : GameTest
     [InlineData(210000, 150000, true, -4500, -2500)]
     [InlineData(150000, 100000, false, 3000, 5400)]
     public void The_chemist_changes_pressure_or_oxygen(double oxygen, double pressure, bool isPressure, double minimum,
-    double maximum)
+        double maximum)
     {
         var (world, _) = CreateSettledWorld("Damu");
         world.oxygenContent = oxygen;

@@ -434,7 +434,7 @@ public class NewGameTests : GameTest
     [InlineData("Chibania", "This Earth has proved nobody right", 2)]
     [InlineData("Cretacea", "Rozor was right", 1, true)]
     public void The_victory_story_depends_on_the_world(string planet, string expectedBeginning, double pressureFactor = 1,
-    bool isParadise = false)
+        bool isParadise = false)
     {
         var world = World(planet);
         world.SetupPlanetSpecifics();

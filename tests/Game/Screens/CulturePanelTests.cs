@@ -193,7 +193,7 @@ public sealed class CulturePanelTests : HubTest
     [InlineData("Cretacea", 0.95, "Are You Sure?", 0.95)]
     [InlineData("Cretacea", 0.9, null, 0.95)]
     public void Some_steps_toward_independence_tell_a_story_or_must_be_confirmed(string planet, double before, string? title,
-    double after)
+        double after)
     {
         Open(planet, points: 3, independence: before);
         hub.independenceTapped();

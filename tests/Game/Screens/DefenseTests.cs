@@ -36,8 +36,7 @@ public class DefenseTests : GameTest
     [InlineData(2, 1, 1, 1, 1, 100000, 21600, 0.625)]
     [InlineData(0, 2, 2, 2, 2, 93750, 50625, 1)]
     public void The_choices_of_a_plan_determine_its_cost_duration_and_chance(int approach, int training, int equipment,
-    int vehicle, int teams, float cost,
-    float duration, float chance)
+        int vehicle, int teams, float cost, float duration, float chance)
     {
         var plan = new DefensePlan(approach, training, equipment, vehicle, teams);
         Assert.Equal((cost, duration, chance), (plan.Cost, plan.Duration, plan.Chance));

@@ -21,7 +21,7 @@ public sealed class GroundTests : HubTest
     [InlineData(0.67, 1, "Snow", 150000, 20)]
     [InlineData(0.67, 1, "LavaScene", 2000000)]
     public void The_scene_depends_on_the_progress_or_the_disaster(double air, double life, string scene, double heat = 290000,
-    double sea = 0.4)
+        double sea = 0.4)
     {
         var hub = OpenHub(CreatePartlyTerraformedWorld(air, life, heat, sea));
         GoToGround(hub);

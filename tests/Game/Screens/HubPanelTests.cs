@@ -66,10 +66,12 @@ public sealed class HubPanelTests : HubTest
         Step();
         Assert.Equal(looksBefore, GetLooks(Scenes.FindComponent<GameViewController>()!));
 
-        (float, float, float, float, float, Vector3) GetLooks(GameViewController hub) =>
-            (GetOpacity(List!.tableView.Node), GetOpacity(hub.LabelField), GetOpacity(hub.speedButtonCurrent),
-            hub.hexField!.Children[0].LocalScale.X,
-                hub.worldSphere!.planetSphere!.LocalScale.X, hub.worldSphere.planetSphere.Position);
+        (float, float, float, float, float, Vector3) GetLooks(GameViewController hub)
+        {
+            var globe = hub.worldSphere!.planetSphere!;
+            return (GetOpacity(List!.tableView.Node), GetOpacity(hub.LabelField), GetOpacity(hub.speedButtonCurrent),
+                hub.hexField!.Children[0].LocalScale.X, globe.LocalScale.X, globe.Position);
+        }
     }
 
     [Fact]
@@ -311,7 +313,7 @@ public sealed class HubPanelTests : HubTest
         [
             .. from change in new[] { 1, -1 }
                from figure in new[] { QVMissionType.ChangeTemperature, QVMissionType.ChangePressure, QVMissionType.ChangeOxygen,
-               QVMissionType.ChangeWater }
+                   QVMissionType.ChangeWater }
                select (new QVMission("", figure, 0, change).title, figure),
             .. from reason in new[] { "Increase Biomass", "Paradise", "Hunger" } select (reason, QVMissionType.ChangeBiomass),
             ("Stored Water", QVMissionType.ReduceIce),

@@ -294,8 +294,7 @@ public sealed class HubTests : GameTest
     [InlineData(0.9901, 2, QVFaction.FFI, "Damu", true)]
     [InlineData(0.9901, 2, QVFaction.Gaians, "Mars", false)]
     public void Victory_requires_independence_and_the_goal_of_the_faction(double independence, double population,
-    QVFaction faction, string planet,
-    bool isVictory)
+        QVFaction faction, string planet, bool isVictory)
     {
         Scenes.Add("VictoryViewController", () => new GameScreen<EmptyComponent>());
         var other = World(planet);
@@ -336,7 +335,7 @@ public sealed class HubTests : GameTest
 
     [Theory, MemberData(nameof(MissionCases))]
     public void The_header_shows_the_priority_mission(string title, double threshold, bool isPaused, string expectedText,
-    string progress)
+        string progress)
     {
         if (title != "")
             world.currentMissions.Add(new() { title = title, successThreshold = threshold });

@@ -209,7 +209,7 @@ public sealed class HubViewTests : GameTest
         hub = Scenes.FindComponent<GameViewController>()!;
         Assert.Equal((1.6f, 0f, true, 0f),
             (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode,
-            hub.hexField!.Get<CanvasGroup>()!.Alpha));
+                hub.hexField!.Get<CanvasGroup>()!.Alpha));
         Host.Step(2);
         hub.returnFromPlanetView();
         Host.Step(2);

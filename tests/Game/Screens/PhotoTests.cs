@@ -105,7 +105,7 @@ public sealed partial class PhotoTests : HubTest
         Step(1);
         Assert.Equal((worldTurn, lightTurn, 180),
             (GetRotation(worldAngleBefore, planet), GetRotation(lightAngleBefore, light),
-            MathF.Abs(GetRotation(light.WorldAngles.Y, hub.parentPlane!))));
+                MathF.Abs(GetRotation(light.WorldAngles.Y, hub.parentPlane!))));
 
         static float GetRotation(float from, Node node) => MathF.Round(MathF.IEEERemainder(node.WorldAngles.Y - from, 360), 2);
     }

@@ -231,7 +231,7 @@ public sealed class SatellitePanelTests : HubTest
             else
                 DragSlider(slider, 0.55f,
                     beforeRelease: () => Assert.Equal((oldGoal, "297,000", 0),
-                    (orbit.solettaGoal, field.Text, Notice.Open.Count)));
+                        (orbit.solettaGoal, field.Text, Notice.Open.Count)));
             var question = Notice.Open.Single();
             Assert.Equal(("Think of Tomorrow", oldGoal), (question.Title, orbit.solettaGoal));
             Assert.Contains("a city drowns at", question.Text);

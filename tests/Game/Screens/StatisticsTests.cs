@@ -186,7 +186,7 @@ public sealed class StatisticsTests : HubTest
     [InlineData(QVFacilityZone.Biomass, 150001, 1, false)]
     [InlineData(QVFacilityZone.Biomass, 49999, 0, true)]
     public void A_bar_shows_the_value_and_whether_it_is_tolerable(QVFacilityZone zone, double value, float expectedPosition,
-    bool isLacking)
+        bool isLacking)
     {
         var world = World();
         world.changeZone(value - world.valueForZone(zone), zone);

@@ -130,7 +130,7 @@ public sealed class GoodsTests : GameTest
         Assert.Equal((149, 149), (products.Length, products.Distinct().Count()));
         Assert.All(products,
             static product => Assert.True(Goods.NameOf(product) != "" && Assets.Has<Sprite>(Goods.IconOf(product)),
-            $"{product}: '{Goods.NameOf(product)}', {Goods.IconOf(product)}"));
+                $"{product}: '{Goods.NameOf(product)}', {Goods.IconOf(product)}"));
     }
 
     /// <summary>If the game is killed during a delivery, either all of it has been saved or nothing.</summary>

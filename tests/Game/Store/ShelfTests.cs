@@ -20,7 +20,7 @@ public sealed class ShelfTests : HubTest
     /// <summary>Everything that the player owns and that another pack would change.</summary>
     static (int, double, int, int) Balance =>
         (QVArchiver.LoadAll().op, QVGame.Current.money, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens),
-        QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards));
+            QVArchiver.LoadAll().governorRoster.roster.Sum(static governor => governor.shards));
 
     static string GetButtonText(StorePage page, string product) =>
         StorePageViewController.ContentArrayForIndex((int)page).Single(offer => offer.ValueForKey("productID") == product)

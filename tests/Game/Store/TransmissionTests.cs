@@ -37,7 +37,7 @@ public class TransmissionTests : HubTest
     [InlineData(0, 41400, 100, "CreditBoostMines CreditBoostBoth BirthrateBoost")]
     [InlineData(43200, 43200, 100, "BirthrateBoost")]
     public void Rewards_that_would_exceed_a_limit_are_not_offered(int mineSeconds, int cultureSeconds, int pointsToday,
-    string expected)
+        string expected)
     {
         var world = World();
         world.mineBoostSecondsRemaining = mineSeconds;

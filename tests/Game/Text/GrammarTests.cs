@@ -50,7 +50,7 @@ public class GrammarTests : GameTest
     [InlineData("Russian", "Oceania", "в городе %@", "в регионе Океания")]
     [InlineData("Turkish", "Oceania", "%@ şehrinde", "Okyanusya bölgesinde")]
     public void Names_of_regions_are_inserted_according_to_the_grammar(string language, string region, string text,
-    string expected)
+        string expected)
     {
         QVLocalization.currentLanguage = language;
         Assert.Equal(expected, QVLocalization.stringForKey(text, QVLocalization.stringForKey(region)));

@@ -36,7 +36,7 @@ public class LanguageTests : GameTest
     [InlineData("ChineseSimplified", "VENUS", "", "金星")] // the name comes from the store's data
     [InlineData("ChineseSimplified", "All-Access Pass (50% Off)", "", "全行星通行证（五折）")]
     [InlineData("Portuguese",
-    "Congratulations! You have successfully received a %.0f%% boost to your mining revenue. This boost will end in %@.", "50|1h",
+        "Congratulations! You have successfully received a %.0f%% boost to your mining revenue. This boost will end in %@.", "50|1h",
         "Parabéns! Você ganhou um bônus de 50% para a sua receita de mineração. Este bônus terminará em 1h.")] // a former wording
     [InlineData("Chinese", "Cancel", "", "Cancel")]
     [InlineData("Chinese", "Uploading Image", "", "Please wait, this may take a while.")]

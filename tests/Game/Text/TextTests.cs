@@ -56,7 +56,7 @@ public class TextTests : GameTest
     [InlineData(86401 + 86400 * 1234, "1235 days, 0 hours, 0 minutes, 1 second", "1,235d 0h 0m 1s", "1235:00:00:01")]
     public void Durations_are_formatted_in_three_styles(int seconds, string words, string letters, string clock) =>
         Assert.Equal([words, letters, clock],
-        Enum.GetValues<Style>().Select(style => RKConstants.stringWithDurationAndStyle(seconds, style)));
+            Enum.GetValues<Style>().Select(style => RKConstants.stringWithDurationAndStyle(seconds, style)));
 
     [Fact]
     public void Zero_units_can_be_left_out_of_durations()

@@ -135,7 +135,7 @@ public partial class TranslationTests(TestNotes notes) : GameTest, IClassFixture
     static IEnumerable<string> GetPlaceholders(string text) =>
         PlaceholderRegex().Matches(text).Where(place => place.Value != "%%")
         .Select((place, i) => (Number: place.Groups[1].Success ? int.Parse(place.Groups[1].Value) : i + 1,
-        Kind: place.Groups[2].Value))
+            Kind: place.Groups[2].Value))
         .OrderBy(place => place.Number).Select(place => $"{place.Number}{place.Kind}");
 
     static string GetLetters(string text) => string.Concat(NotWordsRegex().Replace(text, "").Where(char.IsLetter));

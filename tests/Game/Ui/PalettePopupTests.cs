@@ -138,7 +138,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
     [InlineData(0, 108000, 0, 0.02, "108,000")]
     [InlineData(7, 7, 5, 0.02, "7")]
     public void A_counting_label_reaches_its_final_value(double from, double to, double duration, double elapsed,
-    string expectedText)
+        string expectedText)
     {
         var label = Palette.AddCountingLabel(0, 0, 100, 20, null, (float)duration);
         label.startingValue = from;

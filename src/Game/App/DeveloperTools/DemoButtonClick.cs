@@ -25,21 +25,23 @@ public sealed class DemoButtonClick : Component
             ("Log in", CorvaneLogin), ("Log out", CorvaneLogout), ("Upload", UploadGameData), ("Download", DownloadGameData),
             ("Rate", RateGame), ("Share", ShareGame), ("Community", OpenGameCommunity),
             ("Use an item", Data_UseItem), ("Begin a level", Data_LevelBegin), ("End a level", Data_LevelCompleted),
-                ("Event", Data_Event),
-            ("Turn", () => BtScreenClickFlipping(Scenes.Active != PortraitScene)),
+            ("Event", Data_Event), ("Turn", () => BtScreenClickFlipping(Scenes.Active != PortraitScene)),
         ];
+
         var view = Scenes.Find("SafeArea")!;
         var (columns, width) = Scenes.Active == PortraitScene ? (2, view.height() * 9 / 16) : (6, view.width() - 2 * Margin);
         var left = (view.width() - width) / 2;
         var rows = buttons.Length / columns;
         var cellWidth = (width + Gap) / columns;
         var cellHeight = MathF.Min(40, (view.height() - LogHeight) / rows);
+
         for (var i = 0; i < buttons.Length; i++)
         {
             var frame = new Rect(left + i % columns * cellWidth, Margin + i / columns * cellHeight, cellWidth - Gap,
                 cellHeight - Gap);
             UIKit.AddTextButton(view, frame, buttons[i].Title, buttons[i].Tapped, 13);
         }
+
         var top = Margin + rows * cellHeight;
         (var story, logtext) = UIKit.AddScrollingText(view, new(left, top, width, view.height() - top), "", 12);
         log = story.Get<ScrollView>()!;

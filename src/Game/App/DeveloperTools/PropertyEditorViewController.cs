@@ -23,8 +23,7 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
         new("Culture Points", "", 0, 1000,
             static () => World.culturePointsAvailable(),
             static value => World.cultureBonus += (int)value - World.culturePointsAvailable()),
-        .. CultureAspect.All.Select(static aspect => new PropertyValue(aspect.Topic, $"% {aspect.Left}", -100, 100,
-            () => aspect.GetValue(World) * 100, value => aspect.SetValue(World, value / 100))),
+        .. CultureAspect.All.Select(CreateCultureProperty),
         new("Independence", "%", 0, 100, static () => World.independence * 100,
             static value => World.changeCultureIndependenceSpendPoint(value / 100 - World.independence, false)),
         new("Temperature", " mK", 0, 5_000_000, static () => World.heat(),
@@ -38,6 +37,10 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     static QVGame World => AppDelegate.currentGame;
     static QVData PlayerData => QVArchiver.LoadAll();
+
+    static PropertyValue CreateCultureProperty(CultureAspect aspect) => new(aspect.Topic, $"% {aspect.Left}", -100, 100,
+        () => aspect.GetValue(World) * 100,
+        value => aspect.SetValue(World, value / 100));
 
     protected override void OnStart()
     {
@@ -58,8 +61,8 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     DeveloperToolsTable.Row[] CreateFigureRows()
     {
-        var rows = properties.Select(static property => new DeveloperToolsTable.Row(property.Title, () => property.State,
-            () => Ask(property)));
+        var rows = properties.Select(static property =>
+            new DeveloperToolsTable.Row(property.Title, () => property.State, () => Ask(property)));
         var victory = new DeveloperToolsTable.Row("Victory",
             static () => QVLocalization.stringForKey(World.hasBeenVictorious ? "Achieved" : "Not Yet Achieved"),
             static () => World.ApplyChange(static () => World.hasBeenVictorious = !World.hasBeenVictorious));

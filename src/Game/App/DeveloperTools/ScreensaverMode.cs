@@ -60,6 +60,7 @@ public sealed class ScreensaverMode : Component
             fraction => world.baseSeaLevel = float.Lerp(from.water, to.water, fraction));
         yield return Change(animationLengthInSeconds / 4f,
             fraction => world.biomass = float.Lerp(from.biomass, to.biomass, fraction));
+
         terraforming = false;
         Log.Info("Finished terraforming");
     }

@@ -46,10 +46,12 @@ public sealed class Utility_ScreenshotRenderer : Component
         {
             var button = UIKit.addButton(mainCanvas.Node.Box.Width - 270, top, 250, Row, mainCanvas.Node);
             button.Name = $"Button: {world.Name}";
+
             var label = button.Get<Label>()!;
             label.Text = world.Name;
             label.Alignment = Alignment.MiddleRight;
             UIKit.setLabelFont(label, "Montserrat-Regular");
+
             button.Get<RKButton>()!.Tapped += () => ResetPlanet(world.Name);
             top += Row;
         }
@@ -70,6 +72,7 @@ public sealed class Utility_ScreenshotRenderer : Component
         brightnessSlider = Add("Light: brightness", 0, 2, 1);
         ambientLightSlider = Add("Light: all around", 0, 1, 0);
         atmosphereGlowSlider = Add("Air: glow", 0, 1, 0);
+
         flatPlanets = UIKit.AddTextToggle(mainCanvas.Node, new(Margin, top, 250, 2 * Row), "Flat");
         UIKit.setLabelSize(flatPlanets.textLabel, 30);
         flatPlanets.Tapped += toggleFlatPlanets;
@@ -77,12 +80,14 @@ public sealed class Utility_ScreenshotRenderer : Component
         Slider Add(string title, float minimum, float maximum, float value)
         {
             UIKit.AddText(mainCanvas.Node, new(Margin, top, 500, Row), title, 30).Alignment = Alignment.MiddleLeft;
+
             var view = Assets.Instantiate("SolettaSliderPrefab", mainCanvas.Node);
             UIKit.setToRect(new(Margin, top + Row, 500, Row), view);
             var slider = view.GetInChildren<Slider>()!;
             slider.Min = minimum;
             slider.Max = maximum;
             slider.Value = value;
+
             top += 2.5f * Row;
             return slider;
         }

@@ -14,6 +14,7 @@ public static class zzTransparencyCapture
         var camera = Camera.Main!;
         var background = camera.Background;
         var emptyCanvas = new Node("Nothing").Add<Canvas>();
+
         try
         {
             var onBlack = Take(Color.Black).GetPixels();

@@ -27,6 +27,7 @@ public sealed partial class MainMenu
         planet.RotationSpeed = 3;
         planet.planetSphere.Layer = layer;
         planet.outerGlow!.Layer = layer;
+
         var light = new Node($"{layer} Light", Node) { LocalAngles = new(15, sunFrom, 0) }.Add<Light>();
         light.Layers.Add(layer);
         lights.Add(light);

@@ -36,9 +36,11 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         yield return Wait.Until(static () => Scenes.Find("Canvas")?.Get<Canvas>().Exists() == true);
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
+
         Input.MultiTouch = false;
         AddPlanets();
         StartCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
+
         if (!QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey))
             AppDelegate.ShowGDPRPopup(ShowTitle);
         else if (Scenes.IsReloaded)

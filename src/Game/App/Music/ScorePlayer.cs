@@ -31,6 +31,7 @@ sealed class ScorePlayer(Score score)
                 Begin(notes[next]);
                 next++;
             }
+
             var left = 0f;
             var right = 0f;
             foreach (var voice in voices)

@@ -20,10 +20,12 @@ public static partial class BRRater
         var ground = background.Node;
         var width = ground.width();
         var height = ground.height();
+
         questionLabel = Palette.AddText(10, height - 30, width - 20, 20, ground,
             $"Are you enjoying {(AsksAgain ? "the new version of " : "")}{RKRater.appName()}?");
         questionLabel.SetToBestFit(fontSize: 18);
         questionLabel.LetterSpacing = 0;
+
         yesButton = AddButton(width / 2 + 10);
         noButton = AddButton(10);
         SetAnswer(yesButton, "Yeah!", doEnjoy);

@@ -19,20 +19,24 @@ public sealed partial class RKRater : Component
         Node.AddBox();
         UIKit.setToRect(frame, Node);
         background = UIKit.addImage(0, 0, frame.Width, frame.Height, Node);
+
         questionLabel = UIKit.addLabel(10, 10, frame.Width - 20, 20, Node);
         questionLabel.Text = QVLocalization.stringForKey(
             AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?",
             QVLocalization.stringForKey(appName()));
+
         var width = frame.Width / 2 - 20;
         yesButton = UIKit.addIconButton(frame.Width / 2 + 10, 42, width, 40, Node).Get<RKButton>()!;
         UIKit.addLabel(8, 0, width - 16, 40, yesButton.Node);
         noButton = UIKit.addButton(10, 42, width, 40, Node).Get<RKButton>()!;
         noButton.Node.addOutline();
+
         foreach (var label in new[] { questionLabel, Caption(yesButton), Caption(noButton) })
         {
             UIKit.setLabelSize(label, 18);
             label.LetterSpacing = 0;
         }
+
         SetAnswer(yesButton, "Yeah!", doEnjoy);
         SetAnswer(noButton, "Not Really", dontEnjoy);
         styleWithColors(Color.Black, QVConstants.QVColorBlueGlow);

@@ -72,10 +72,12 @@ public sealed partial class AppDelegate
             ("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
             ("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())),
         ];
+
         var width = (RowWidth + RowGap) / row.Count - RowGap;
         var pause = AddMenuSwitch(1, 0, HalfRow, PauseTitle(currentGame.paused), togglePausedMode);
         var games = AddMenuButton(1, RowWidth - HalfRow, HalfRow, "Switch Games", SwitchGameTapped);
         var menu = AddMenuButton(2, 0, RowWidth, "Main Menu", returnToMainMenu);
+
         currentMenuObjects =
         [
             .. row.Select((button, i) => AddMenuButton(0, i * (width + RowGap), width, button.Title, button.Tapped)),
@@ -167,6 +169,7 @@ public sealed partial class AppDelegate
             new(0, top, cancel.left(), height),
             new(cancel.right(), top, width - cancel.right(), height),
         ];
+
         // Each button enables the next one. The last one opens the popup.
         var action = showDiagnosticPopup;
         for (var number = frames.Length; number > 0; number--)

@@ -17,6 +17,7 @@ public sealed partial class AppDelegate
             Scenes.Load(nameof(GameViewController));
             return;
         }
+
         var limited = world.isLTE ? world.limitedTimeEvent : null;
         var text = limited == null
             ? QVLocalization.stringForKey("What a pause stops")

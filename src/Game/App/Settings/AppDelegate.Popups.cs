@@ -10,13 +10,16 @@ public sealed partial class AppDelegate
         var view = popup.popupView;
         var width = view.width();
         var height = view.height();
+
         var games = popup.Node.Add<QuickGameSelectViewController>();
         games.SetupCollectionView(20, 40, width - 20, 40);
         games.collectionViewDelegate = games;
         games.collectionView.Node.SetParent(view, keepWorldPosition: false);
+
         var row = MathF.Min(width, games.ContentWidth);
         UIKit.setToRect(new((width - row) / 2, 50, row, 45), games.collectionView.Node);
         games.collectionView.Node.Find("ScrollBar")!.Box.Position -= new System.Numerics.Vector2(0, 12); // below the cells
+
         if (games.IsEmpty)
         {
             games.collectionView.Node.Active = false;
@@ -24,6 +27,7 @@ public sealed partial class AppDelegate
             label.Text = QVLocalization.stringForKey("No Other Saved Games");
             UIKit.setLabelSize(label, 14);
         }
+
         AddDoneButton(popup);
         var doneButton = popup.mainButton!.Node;
         doneButton.setLeft(width / 2 + 5);

@@ -105,13 +105,16 @@ public sealed partial class AppDelegate
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         popup.setTapToDismiss(false);
         popup.setImage(null);
+
         popup.setCancelTitle(QVLocalization.stringForKey("Done"));
         popup.mainButton = popup.cancelButton; // Enter changes nothing
+
         popup.setYesTitle(QVLocalization.stringForKey("Larger"));
         var chosen = UiWidth;
         popup.setYesBlock(() => Resize(MathF.Max(chosen - ResolutionStep, MinUiWidth)));
         popup.setNoTitle(QVLocalization.stringForKey("Smaller"));
         popup.setNoBlock(() => Resize(MathF.Min(chosen + ResolutionStep, MaxUiWidth)));
+
         popup.showNoButton(); // the player can undo a choice during the tutorial, too
         popup.noButton.setEnabled(chosen < MaxUiWidth);
         popup.yesButton.setEnabled(chosen > MinUiWidth);

@@ -21,11 +21,14 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         QVArchiver.Save(language, QVConstants.QVLanguageSelectionUDKey);
         QVLocalization.currentLanguage = "";
         AppDelegate.currentGame.TranslateNames();
+
         if (Carrow.faq != null)
             Carrow.faq.timestamp = 0;
         Carrow.UpdateFAQ();
+
         // Without a world, there is no hub to return to.
         Scenes.Load(AppDelegate.currentGame.planetName == "" ? Scenes.Active : nameof(GameViewController));
+
         // Remove everything that still has texts in the old language.
         QVFacility.facilities.Clear();
         var faq = QVArchiver.ArchivePath() + "FAQ.txt";
@@ -39,14 +42,17 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         Log.Debug("New Language Table");
         var language = languages[indexPath.id].Name;
         chosenLanguage = language;
+
         question = new Node("QVPermissionPopup").Add<QVPermissionPopup>();
         question.init();
         question.setTitle(QVLocalization.stringForKey(language));
         question.setSummary(InChosen("Are you sure you want to change the in-game language?"));
         question.setImage(Assets.Get<Sprite>(AppDelegate.currentGame.factionIcon()));
         question.setTapToDismiss(false);
+
         question.setYesTitle(InChosen("Confirm"));
         question.setYesBlock(() => SetSelectedLanguage(language));
+
         // The player can also say no during the tutorial, so that nobody is stuck with a language that they can't read.
         question.showNoButton();
         question.setNoTitle(InChosen("Cancel"));
@@ -63,6 +69,7 @@ public sealed partial class LanguageSelectionTable : Component, IPaletteTableDat
         foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node })
             text.setLeft(10); // away from the outline
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
+
         if (name == QVLocalization.CurrentLanguage())
         {
             cell.background.Color = QVBaseTableViewController.SelectionColor;

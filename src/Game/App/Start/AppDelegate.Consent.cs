@@ -36,9 +36,11 @@ public sealed partial class AppDelegate
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
         popup.setImage(null);
         popup.setDismissable(false);
+
         var cover = popup.backgroundView!.Get<Image>()!;
         cover.Material = null;
         cover.Color = Color.Clear;
+
         popup.hideNoButton();
         popup.shouldStayInFront = true;
 
@@ -49,6 +51,7 @@ public sealed partial class AppDelegate
         popup.setYesBlock(Accept);
         UIKit.setLabelSize(yes.GetInChildren<Label>()!, 14);
         UIKit.setToRect(new(buttonWidth, yes.top(), buttonWidth, yes.height()), yes);
+
         AddPolicyButton(0, "Terms of Service", TappedTermsOfService);
         AddPolicyButton(buttonWidth * 2, "Privacy Policy", TappedPrivacyPolicy);
         Trace("GDPR Show");
@@ -85,17 +88,21 @@ public sealed partial class AppDelegate
         var view = Node.View("Scroll View", gdprPopup);
         view.Box.Fill();
         view.Add<PolicyView>();
+
         var sky = view.Add<Image>();
         sky.Sprite = Assets.Get<Sprite>("starfield");
         sky.Style = ImageStyle.Tiled;
+
         var text = Assets.Instantiate("ScrollTextViewPrefab", view);
         text.Box.Fill();
         text.Box.OffsetMin = new(60, 20);
         text.Box.OffsetMax = new(-60, -20);
+
         var label = text.GetInChildren<Label>()!;
         label.Text = EmbeddedText.Read<AppDelegate>("PrivacyPolicyOne.txt") + "\n";
         label.Size = 18;
         label.Alignment = Alignment.UpperLeft;
+
         var top = fromPrivacy ? label.PreferredHeight : 0;
         label.Text += EmbeddedText.Read<AppDelegate>("PrivacyPolicyTwo.txt");
         label.Node.Add<LayoutOverride>().MinHeight = top + text.Box.Height; // so that the last part can be scrolled to the top

@@ -73,11 +73,13 @@ public sealed partial class AppDelegate
         Trace(nameof(SaveDefaultValues), true);
         Carrow.UpdateFAQ();
         playerID = Archiver.PlayerID(QVArchiver.Load(QVConstants.QVPlayerIDUDKey)) ?? "";
+
         var record = QVArchiver.LoadAll();
         if (record.firstInstalled == 0)
             record.firstInstalled = FileTime.FromDate(Time.UtcNow);
         if (record.firstVersion == "")
             record.firstVersion = Device.Version;
+
         foreach (var (key, value) in Defaults)
         {
             if (value is List<string> list)

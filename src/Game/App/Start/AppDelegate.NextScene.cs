@@ -23,6 +23,7 @@ public sealed partial class AppDelegate
             Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
             Open(saved.game, softRefresh || savePreviousGame);
         }
+
         playNextSong();
         if (!Instance.IsRunning(nameof(incrementGame)))
             Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
@@ -41,13 +42,16 @@ public sealed partial class AppDelegate
     {
         Ashgrove.Log($"Setting current game to {game.gameID}");
         currentGame.WithdrawOffer();
+
         // If the same world is loaded again, its save has been replaced. The old version in memory must not overwrite it.
         if (savePreviousGame && currentGame.gameID != game.gameID)
             currentGame.saveGame(false);
+
         CloseWorldNotices();
         segueObjectValues.Clear(); // the arguments of screens belong to the previous world
         if (currentWorldSphere.Exists())
             currentWorldSphere.gameID = null; // its cities may differ, even in the same world
+
         currentGame = game;
         QVFacility.facilities.Clear();
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
@@ -102,6 +106,7 @@ public sealed partial class AppDelegate
     static void StartFirstGame()
     {
         Trace("GDPR Accepted Block", true);
+
         var setup = VNRemoteResources.Instance.GameSetup;
         var world = new QVGame("Mars");
         setCurrentGame(world, true);
@@ -109,6 +114,7 @@ public sealed partial class AppDelegate
         world.setFaction((QVFaction)NXUtils.GetValue(setup, "faction_first_game", 0));
         world.activateTutorial();
         Trace("Activate tutorial", true);
+
         world.difficulty = (QVGameDifficulty)NXUtils.GetValue(setup, "game_difficulty_first_game", 0);
         QVFacility.facilities.Clear(); // their prices and durations depend on the difficulty
         world.saveGame(false);

@@ -50,9 +50,11 @@ public sealed partial class AppDelegate
         var world = currentGame;
         var wasPaused = currentGame.isPaused;
         world.paused = true;
+
         var message = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
         yield return Wait.Until(() => !message.IsOpen);
         Ashgrove.Log("FATAL ERROR: Player's save files disappeared!", true);
+
         // This also saves the world. After the next line, it would be the only save, and would be opened instead of a new game.
         world.paused = wasPaused;
         DeleteAllLocalSaveData();

@@ -20,11 +20,13 @@ public sealed partial class AppDelegate
 
         ShowPlayerID();
         LogObjects();
+
         string? answer = null;
         var thread = new CarrowThread { category = "Bug", subject = StarScreen, nickname = StarScreen };
         yield return Carrow.SendMessageToServer(StarScreen, thread, false, true, null, true, null, null, text => answer = text,
             ["FirebaseID", CloudSaveManager.instance.firebaseLabel]);
         yield return Wait.Until(() => answer != null);
+
         try
         {
             ChatViewController.SendDiagnostics(Records.Read<CarrowThread>(Encoding.UTF8.GetBytes(answer!)));

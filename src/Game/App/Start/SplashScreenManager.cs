@@ -145,6 +145,7 @@ public sealed class SplashScreenManager : Component
                 LoadMainScene();
             return;
         }
+
         splashDisplayTimer = Now;
         splashStartFadeTimer = -1;
         splashCurrentAlphaValue = splashNewAlphaValue;

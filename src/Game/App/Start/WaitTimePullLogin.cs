@@ -57,6 +57,7 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
             titleMove = true;
             StartCoroutine(ShowLogo());
         }
+
         Earth.SetLevels(
             water: 0.613f * fraction - 0.38f,
             bio: 0.77f * fraction + 0.23f,

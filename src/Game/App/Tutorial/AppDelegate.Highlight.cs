@@ -76,6 +76,7 @@ public sealed partial class AppDelegate
         var right = view.width();
         var bottom = view.height() - Thickness;
         var length = MathF.Max(0, MathF.Min(Width - Thickness, view.height() / 2 - Thickness));
+
         Add("bracket11", 0, Thickness, Thickness, length);
         Add("bracket12", 0, 0, Width, Thickness);
         Add("bracket21", right - Thickness, Thickness, Thickness, length);
@@ -102,6 +103,7 @@ public sealed partial class AppDelegate
         var height = QVConstants.ScreenHeight("Canvas");
         var top = MathF.Abs(frame.Y);
         var bottom = MathF.Abs(frame.Y) + MathF.Abs(frame.Height);
+
         AddMask(left, 0, right, top);
         AddMask(left, top, frame.X, bottom);
         AddMask(frame.X + frame.Width, top, right, bottom);

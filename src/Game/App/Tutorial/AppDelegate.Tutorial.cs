@@ -43,6 +43,7 @@ public sealed partial class AppDelegate
             popup.tutorialMultiStepWithTitleAndMessageAndHighlightFrame(title, messages, frame, framePosition);
             popup.completionBlock = completionBlock;
         }
+
         // Most steps ask the player to do something that may close this screen, so they are completed at once. The steps
         // about life only explain something, so they are completed after the last message. The step that offers a dream is
         // completed when the dream starts.

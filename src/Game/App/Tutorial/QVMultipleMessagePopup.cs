@@ -47,13 +47,16 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
 
         setDismissable(false);
         backgroundView!.Get<Image>()!.Color = Color.Clear;
+
         var backgroundButton = backgroundView.Add<Button>();
         backgroundButton.Transition = Transition.None;
         backgroundButton.Tapped += messageTapped;
         showAnimated(true, 0.5f);
+
         if (AppDelegate.tutorialPopup.Exists())
             AppDelegate.tutorialPopup.DestroyNow();
         AppDelegate.tutorialPopup = Node;
+
         // A popup that was open before stays in front, because the guide could cover its buttons.
         if (Scenes.FindComponent<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent)
             Node.SiblingIndex = earlier.Node.SiblingIndex;
@@ -62,11 +65,13 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
         var left = imageView.Node.right() + 5;
         UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
+
         hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
         hint.Text = QVLocalization.stringForKey("(Tap to Continue)");
         hint.Color = new(0.5f, 0.5f, 0.5f);
         UIKit.setLabelSize(hint, TextSize);
         UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin gray strokes would be unreadable
+
         popupView.Get<RKButton>()!.SetListener(messageTapped);
         speech = Node.Add<MultipleMessages>();
         speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), LayOutMessage, End);
@@ -124,6 +129,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
             FramePosition.BottomMiddle => right / 2,
             _ => right,
         };
+
         var subjectTop = MathF.Abs(subject.Y);
         var wouldCoverSubject = subject.X < x + Width && subject.X + subject.Width > x
             && subjectTop + subject.Height / 2 > bottom;
@@ -150,6 +156,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         if (messageAreas.Length > 0)
             HighlightMessageArea();
         hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last message, taps are for the screen
+
         Body.setHeight(MaxTextHeight);
         summaryLabel.Alignment = Alignment.UpperLeft;
         UIKit.setLabelSize(summaryLabel, TextSize);
@@ -162,6 +169,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
             while (summaryLabel.Size > 10 && summaryLabel.PreferredHeight > MaxTextHeight)
                 summaryLabel.Size--; // better than scrolling
         }
+
         var top = textTops[Math.Min(summaryLabel.LineCount, textTops.Length - 1)];
         Body.setTop(-top);
         Body.setHeight(MaxTextHeight + 10 - top);

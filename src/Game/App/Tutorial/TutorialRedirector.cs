@@ -11,8 +11,10 @@ public static class TutorialRedirector
         var world = AppDelegate.currentGame;
         if (step == world.tutorialStep)
             step = world.tutorialStep = Resume(step, world);
+
         var city = world.cities.FirstOrDefault();
         var outpost = world.outposts.FirstOrDefault();
+
         AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
         AppDelegate.hexButtonLastTapped = step switch // the panel that the hub opens, now or when the player returns to it
         {
@@ -21,6 +23,7 @@ public static class TutorialRedirector
             TutorialStep.CultureSection or TutorialStep.ExitCultureSection => "rightButton",
             _ => null,
         };
+
         Scenes.Load(step switch
         {
             TutorialStep.NewCityPlacement => PrepareCityPlacement(isCity: true),

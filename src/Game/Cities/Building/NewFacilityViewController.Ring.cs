@@ -291,6 +291,7 @@ public sealed partial class NewFacilityViewController
             yield return null;
             if (!ring.Contains(button)) yield break;
         }
+
         group.Alpha = 1;
         button.LocalScale = Vector3.One;
         button.Box.Position = target;

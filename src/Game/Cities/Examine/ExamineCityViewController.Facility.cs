@@ -134,12 +134,15 @@ public sealed partial class ExamineCityViewController
         var slider = GlassTheme.AddSlider(panel);
         slider.Node.Name = "Slider";
         UIKit.setToRect(new(PanelMargin, Height - 79, PanelContentWidth, 20), slider.Node);
+
         var captionFrame = new Rect(PanelMargin, Height - 88, PanelContentWidth, 13); // right above the slider
         var caption = UIKit.AddText(panel, captionFrame, DescribeLevel(facility), 10);
+
         slider.WholeNumbers = true;
         slider.Min = 1;
         slider.Max = facility.levelMax;
         slider.Value = facility.level;
+
         HousingSlider.Bind(slider,
             getHousingFactor: level => GetHousingAtLevel(facility, (int)level),
             apply: SetLevel,

@@ -25,12 +25,14 @@ public sealed partial class ExamineCityViewController
             subLabel.Text = DescribePopulation(city);
             secondSubLabel.Text = QVLocalization.stringForKey("hab. %@", QVConstants.QVFormatPopulation(city.habitations));
         }
+
         if (Outpost is { } outpost)
         {
             var revenue = QVConstants.QVFormatCurrencyWithPlus(outpost.outpostRevenue());
             subLabel.Text = QVLocalization.stringForKey("%@ per min", revenue);
             secondSubLabel.Text = SitesListTableViewController.FormatMineCount(outpost);
         }
+
         RefreshItemPanel();
         if (site is QVMoon moon)
             thirdSubLabel.Text = moon.sizeClass();

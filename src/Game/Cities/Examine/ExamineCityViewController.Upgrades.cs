@@ -40,6 +40,7 @@ public sealed partial class ExamineCityViewController
         var income = QVConstants.QVFormatCurrency(mine.GetIncomeWithoutBoost(newLevel));
         var timeLeftAfterUpgrade = mine.FormatTimeLeft(newLevel);
         var timeLeftNow = mine.FormatTimeLeft(mine.level);
+
         var offer = new Offer("Upgrade Mine", "Icon_Outpost")
         {
             Question = new("Upgrade this mine?", Price.Placeholder, harvest, income, timeLeftAfterUpgrade, timeLeftNow),

@@ -113,6 +113,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     {
         var rowCount = facilitiesTable.GetNumberOfRowsForTableViewInSection(facilitiesTable.tableView, 0);
         var lastRow = facilitiesTable.GetRowFrame(new(0, rowCount - 1));
+
         if (City is { facilities.Count: >= 2 })
         {
             var firstRow = facilitiesTable.GetRowFrame(new(0, 0));

@@ -102,11 +102,13 @@ public sealed partial class NewCityPlacementViewController
             for (var copy = -1; copy <= 1; copy++)
                 areas.Add(new(site.x + copy, site.y, reach, 2 * reach, IsRound: true));
         }
+
         foreach (var village in QVCurrentGame.allVillages())
         {
             var reach = QVCurrentGame.GetMinDistanceFrom(village, isCity);
             areas.Add(new(village.x, village.y, reach, reach, IsRound: false));
         }
+
         RestrictedAreas.Add(mapView.Node, areas);
     }
 

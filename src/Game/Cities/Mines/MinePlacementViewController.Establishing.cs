@@ -52,6 +52,7 @@ public sealed partial class MinePlacementViewController
         var resource = QVMine.lowercaseNameForResource(mine.resourceID);
         var income = QVConstants.QVFormatCurrency(mine.GetIncomeWithoutBoost(mine.level));
         var timeLeft = mine.FormatTimeLeft(mine.level);
+
         var offerForPoints = new Offer("Not Enough Credits", Icon)
         {
             Question = new("Pay for a mine with points?", Price.Placeholder, income, timeLeft),
@@ -62,6 +63,7 @@ public sealed partial class MinePlacementViewController
             TrackedAction = new("build_new_mine", mine.resourceID),
             OnDelivered = goBack,
         };
+
         var offerForCredits = offerForPoints with
         {
             Title = "Confirm Mine Placement",
@@ -69,6 +71,7 @@ public sealed partial class MinePlacementViewController
             Price = () => new(Credits: price),
             FallbackOffer = offerForPoints,
         };
+
         offerForCredits.ShowTo(QVCurrentGame);
     }
 

@@ -55,6 +55,7 @@ public sealed partial class MinePlacementViewController
         popup.setTitle(QVLocalization.stringForKey("Resource Type"));
         popup.RemoveContent();
         popup.Node.Name = PickerName;
+
         for (var resource = QVMineResource.Carbon; resource < QVMineResource.Count; resource++)
         {
             var button = resourceButtonForResource(resource, popup);
@@ -76,6 +77,7 @@ public sealed partial class MinePlacementViewController
         SetUpLine(symbol, QVMine.symbolForResource(resource), top: 2, height: 50, textSize: 36, color);
         AddLine(button, QVMine.nameForResource(resource), top: 52, height: 20, textSize: 16, color);
         AddLine(button, QVMine.tagForResource(resource), top: 74, height: 30, textSize: 12, color);
+
         if (!isKnown)
         {
             var note = QVLocalization.stringForKey("not researched");

@@ -39,6 +39,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
             cell.Node.removeOutline();
             FillWithInvitation(cell);
         }
+
         cell.title.Wraps = false;
         cell.subtitle.Wraps = false;
         cell.ArrangeTexts();

@@ -143,6 +143,7 @@ public sealed partial class VillageViewController
         [
             natives.heatTolerance, natives.pressureTolerance, natives.oxygenTolerance, natives.waterTolerance,
         ];
+
         var rowCount = tolerances.Length + 1; // the last row shows the effect on the natives' happiness
         var rowHeight = (page.height() - 5) / rowCount;
         for (var zone = 0; zone < tolerances.Length; zone++)
@@ -151,6 +152,7 @@ public sealed partial class VillageViewController
             var frame = new Rect(0, zone * rowHeight, PanelWidth, rowHeight);
             row.initWithFrameAndToleranceAndZone(frame, tolerances[zone], (QVFacilityZone)zone);
         }
+
         AddHealthEffect(page, new(PanelMargin, tolerances.Length * rowHeight, PanelContentWidth, rowHeight));
     }
 

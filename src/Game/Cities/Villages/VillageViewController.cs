@@ -73,6 +73,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
             Notice.ShowMessage("Boots on the Ground", text, QVCurrentGame.factionCharacter());
             return false;
         }
+
         if (!Village.IsInhabited)
         {
             ExplainAbandonedVillage();

@@ -20,7 +20,7 @@ static class Shuttle
     static readonly Curve
         width = new((-1, 0.20f), (-0.5f, 0.225f), (0.25f, 0.205f), (0.62f, 0.165f), (0.85f, 0.105f), (0.99f, 0.04f), (1.05f, 0)),
         top = new((-1, 0.17f), (-0.6f, 0.20f), (0.2f, 0.20f), (0.42f, 0.195f), (0.62f, 0.135f), (0.85f, 0.072f), (0.99f, 0.028f),
-        (1.05f, 0)),
+            (1.05f, 0)),
         bottom = new((-1, 0.10f), (0.2f, 0.11f), (0.7f, 0.085f), (0.95f, 0.04f), (1.05f, 0)),
         keel = new((-1, 0.02f), (0.4f, 0), (1.05f, -0.045f));
 
@@ -160,10 +160,12 @@ static class Shuttle
                     var u = column / (float)columns;
                     var v = row / (float)rows;
                     vertices.Add(getPoint(u, v));
-                    textureCoordinates.Add(new((int)part + Math.Clamp(u, 0.001f, 0.999f),
-                        firstV + Math.Clamp(v, 0.001f, 0.999f)));
+                    var textureU = (int)part + Math.Clamp(u, 0.001f, 0.999f);
+                    var textureV = firstV + Math.Clamp(v, 0.001f, 0.999f);
+                    textureCoordinates.Add(new(textureU, textureV));
                 }
             }
+
             for (var row = 0; row < rows; row++)
             {
                 for (var column = 0; column < columns; column++)

@@ -101,6 +101,7 @@ static class GasGiants
         var noise = new SphereNoise(giant.Seed);
         var windMap = SphereNoise.Map(Width, GetWind);
         var streakMap = SphereNoise.Map(Width, GetStreaks);
+
         var texture = new Texture(Width, Height);
         texture.FillRows((y, pixels) =>
         {
@@ -114,6 +115,7 @@ static class GasGiants
                 pixels[x] = GetColor(giant, longitude, latitude, wind, streak).ToSKColor();
             }
         });
+
         return texture;
 
         // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies.

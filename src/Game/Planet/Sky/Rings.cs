@@ -91,6 +91,7 @@ sealed class Rings : Component
         const int VertexCount = Parts * 2 + 2;
         var vertices = new Vector3[VertexCount];
         var textureCoordinates = new Vector2[VertexCount];
+
         for (var i = 0; i <= Parts; i++)
         {
             var angle = startAngle + MathF.PI * i / Parts;
@@ -101,12 +102,14 @@ sealed class Rings : Component
             textureCoordinates[i * 2] = new(0, angle);
             textureCoordinates[i * 2 + 1] = new(1, angle);
         }
+
         var triangles = new List<int>(Parts * 6);
         for (var i = 0; i < Parts; i++)
         {
             var first = i * 2;
             triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
         }
+
         mesh.SetShape(vertices, [.. triangles], textureCoordinates);
     }
 
@@ -115,6 +118,7 @@ sealed class Rings : Component
         const int Width = 1024;
         var ringlets = MakeRinglets(Width);
         var pixels = new SKColor[Width];
+
         for (var x = 0; x < Width; x++)
         {
             var radius = float.Lerp(Inner, Outer, (x + 0.5f) / Width);
@@ -123,6 +127,7 @@ sealed class Rings : Component
             var light = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
             pixels[x] = new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToSKColor();
         }
+
         var texture = new Texture(Width, 1);
         texture.SetPixels(pixels);
         return texture;

@@ -35,6 +35,7 @@ static class CellularNoise
         var nearestHash = Vector<int>.Zero;
         var nearestX = Lanes.Zero;
         var nearestZ = Lanes.Zero;
+
         for (var i = -1; i <= 1; i++)
         {
             for (var j = -1; j <= 1; j++)
@@ -51,6 +52,7 @@ static class CellularNoise
                 nearestZ = Vector.ConditionalSelect(isNearer, dz, nearestZ);
             }
         }
+
         return new(nearest, second, ToFraction(nearestHash >>> 20), x + nearestX, z + nearestZ);
     }
 

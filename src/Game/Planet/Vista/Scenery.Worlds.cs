@@ -11,12 +11,14 @@ sealed partial record Scenery
     public static Scenery Of(QVGame world, int town)
     {
         var soil = GetAverageColor(WorldSphere.DiffuseMap(world.planetName, world.gameID));
+
         // Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue.
         var pressure = MathF.Max(0, (float)world.airPressureRatio()); // can be below 0 in the middle of a simulation step
         var air = 1 - MathF.Exp(pressure * -250);
         var blue = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
         var dust = Vector3.Lerp(soil, new(0.42f), 0.35f) * 1.55f;
         var sea = Math.Clamp(((float)world.oceanTotalRatio() - 0.01f) * 5, 0, 1);
+
         return new()
         {
             Zenith = Vector3.Lerp(dust * 0.28f, blueZenith, blue) * air,

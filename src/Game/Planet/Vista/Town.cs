@@ -21,7 +21,7 @@ sealed class Town(int stage)
 
     static readonly Dome[] allDomes =
         [new(72, 292, 42, 1), new(150, 262, 25, 1), new(6, 256, 19, 1), new(214, 318, 30, 2), new(146, 376, 34, 2),
-        new(-42, 312, 22, 2)];
+            new(-42, 312, 22, 2)];
 
     static readonly Hall[] allHalls =
     [
@@ -110,11 +110,13 @@ sealed class Town(int stage)
             * SmoothStep(-61, -60, centerX) * SmoothStep(481, 480, centerX);
         var isHouse = SmoothStep(0.21f, 0.2f, distanceInBlock - size * 0.14f) * SmoothStep(0.45f, 0.46f, chance);
         var height = isHouse * (7 + size * 12) * isInTown;
+
         foreach (var tower in towers)
         {
             var distance = Distance(x, z, tower.X, tower.Y) * (1 / 10f);
             height = Vector.Max(height, (1 - distance * distance * distance) * tower.Z);
         }
+
         return height;
     }
 

@@ -22,7 +22,7 @@ readonly record struct Vector3Wide(Lanes X, Lanes Y, Lanes Z)
     /// <summary>Returns the first vector for pixels where the mask is set, and the second for all others.</summary>
     public static Vector3Wide Where(Vector<int> mask, Vector3Wide a, Vector3Wide b) =>
         new(Vector.ConditionalSelect(mask, a.X, b.X), Vector.ConditionalSelect(mask, a.Y, b.Y),
-        Vector.ConditionalSelect(mask, a.Z, b.Z));
+            Vector.ConditionalSelect(mask, a.Z, b.Z));
 
     public Lanes Length => Vector.SquareRoot(Dot(this, this));
     public Vector3Wide Unit => this * (Lanes.One / Length);

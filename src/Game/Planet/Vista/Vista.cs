@@ -81,8 +81,10 @@ sealed class Vista : Prop
             part.Set("Land", picture.Land);
             part.Set("Horizon", picture.Horizon);
         }
+
         above.Set("Sky", picture.Sky);
         above.Set("Clouds", picture.Clouds);
+
         flowing.Set("Tides", picture.Tides);
         flowing.Set("Waves", waves.Value);
         flowing.SetScale("Waves", new(2));

@@ -64,6 +64,7 @@ sealed partial class VistaPainter
             green[i] = ToLight(color.Green);
             blue[i] = ToLight(color.Blue);
         }
+
         var ground = new Vector3Wide(new(red), new(green), new(blue));
         var sunlight = Clamp01(x * -0.72f + y * 0.1f + z * 0.62f);
         var giant = sky * scenery.Air + ground * (sunlight * (0.9f - 0.45f * scenery.Air));

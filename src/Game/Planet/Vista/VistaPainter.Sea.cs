@@ -44,6 +44,7 @@ sealed partial class VistaPainter
     {
         var isLand = Lanes.Zero;
         var distance = 40f;
+
         for (var i = 0; i < 16; i++)
         {
             var point = position + direction * distance;
@@ -51,6 +52,7 @@ sealed partial class VistaPainter
             isLand = Vector.Max(isLand, SmoothStep(-distance * 0.01f, distance * 0.01f, heightOfLand));
             distance *= 1.45f;
         }
+
         var landColor = Vector3.Lerp(scenery.Rock, new(0.03f, 0.05f, 0.015f), scenery.Green)
             * (scenery.Zenith * 1.5f + scenery.Sunlight * 0.15f);
         return Vector3Wide.Mix(GetAirColor(direction), Vector3Wide.Mix(GetHazeColor(direction), landColor, new(0.55f)), isLand);
@@ -63,6 +65,7 @@ sealed partial class VistaPainter
         var x = position.X;
         var z = position.Z;
         var bend = valley.Noise.Fractal(Valley.ToNoisePoint(x, z, 60, 41), 3) * 14;
+
         var glow = Lanes.Zero;
         for (var plateSize = LargestPlate; plateSize > 5; plateSize *= 0.4f)
         {
@@ -71,6 +74,7 @@ sealed partial class VistaPainter
             var brightness = plateSize > 20 ? 1 : plateSize / LargestPlate;
             glow = Vector.Max(glow, SmoothStep(gapWidth * 2, gapWidth * 0.4f, gap) * brightness);
         }
+
         var heat = Clamp01(valley.Noise.Fractal(Valley.ToNoisePoint(x, z, 190, 42), 4) * 1.1f + 0.12f);
         var openLava = SmoothStep(0.55f, 1, heat) * 0.5f * (1 + GetGrain(x, z, finest * 6));
         glow = Clamp01(glow * (heat * 0.8f + 0.22f) + openLava);

@@ -126,6 +126,7 @@ sealed partial class VistaPainter
         {
             var ground = valley.GetHeight(slope * z, new(z), z / lens);
             (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
+
             for (var i = 0; i < rows.Length; i++)
             {
                 var row = rows[i];
@@ -145,6 +146,7 @@ sealed partial class VistaPainter
                     openRows[i]--;
                 }
             }
+
             var hasWalls = z is > 110 and < 420;
             var step = hasWalls ? 0.0008f : LandStep;
             previousZ = z;
@@ -178,6 +180,7 @@ sealed partial class VistaPainter
                 color = Vector3Wide.Where(isSea, GetSeaColor(direction, Vector.Min(seaDepth, new Lanes(Farthest * 4))), color);
                 cover = Vector.ConditionalSelect(isSea, Lanes.One, cover);
             }
+
             (color, var transmittance) = AddGlass(direction, Vector.Min(depth, seaDepth), color * cover);
             if (scenery.Snow == 0)
             {
@@ -187,6 +190,7 @@ sealed partial class VistaPainter
                         tides[x + i] = (byte)(transmittance[i] * 255);
                 }
             }
+
             cover = 1 - (1 - cover) * transmittance;
             Write(color * (Lanes.One / Vector.Max(cover, new Lanes(0.004f))), cover, pixels[x..]);
         }

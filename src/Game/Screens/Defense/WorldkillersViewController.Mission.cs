@@ -9,14 +9,17 @@ public sealed partial class WorldkillersViewController
         var buttonHeight = ScaleUp(34);
         var buttonTop = pane.height() - buttonHeight - Gap;
         var textTop = (buttonTop - Scale(100)) / 2;
+
         UIKit.AddText(pane, GetLineFrame(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scale(14), 8);
         var countdown = UIKit.AddCountdown(pane, GetLineFrame(20, 44), "@time",
             QVCurrentGame.worldkillerRescueTimer.nextFireDate(), Scale(36));
         countdown.Color = Color.White;
         countdown.LetterSpacing = 6;
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
+
         var chance = Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100);
         UIKit.AddText(pane, GetLineFrame(76, 24), QVLocalization.stringForKey("%@%% chance of success", chance), Scale(18));
+
         AddButton(pane.width() / 2 - 5 - buttonWidth, "Hurry", HurryMission);
         AddButton(pane.width() / 2 + 5, "Abort", AbortMission);
 

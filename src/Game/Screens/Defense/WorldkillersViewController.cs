@@ -85,14 +85,17 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
     {
         shownState = state;
         defenseView?.DestroyNow();
+
         var top = Scale(142);
         var pane = UIKit.addImage(Margin, top, Width - 2 * Margin, Height - top - 10, area);
         pane.KeepsAspect = false;
         pane.CornerRadius = 6;
         pane.Color = UIKit.PanelColor.WithAlpha(0.82f);
         defenseView = pane.Node;
+
         meteor.Node.Active = traveledPath.Node.Active = remainingPath.Node.Active = state != DefenseState.Over;
         rocket.Node.Active = state == DefenseState.InProgress;
+
         if (state == DefenseState.Unavailable)
             AddUnavailableView(defenseView);
         else if (state == DefenseState.Possible)

@@ -34,16 +34,19 @@ sealed class GovernorCard : Component
     {
         governor = newGovernor;
         var isKnown = governor.level > 0;
+
         frame.Sprite = Assets.Get<Sprite>(governor.TierHex());
         face.Sprite = Assets.Get<Sprite>(governor.Headshot());
         face.Color = isKnown ? Color.White : Color.Black;
         level.Text = isKnown ? RKConstants.stringWithRomanNumeral(governor.level) : "";
         name.Text = isKnown ? QVLocalization.stringForKey(governor.Name()) : governor.EffectString(QVLocalization.ListSeparator);
         name.Color = isKnown ? Color.White : UIKit.SecondaryTextColor;
+
         assignment.Text = governor.AssignedCity() is { } city ? Label.Escape(city.name) : "";
         banner.Active = governor.CanBeUpgraded();
         bannerText.Text = QVLocalization.stringForKey(isKnown ? "Ready to Upgrade!" : "Ready to Unlock!");
         progress.Node.setWidth((Width - 2 * Margin) * governor.ProgressToNextLevel());
+
         ShowTalents();
         Refresh();
     }

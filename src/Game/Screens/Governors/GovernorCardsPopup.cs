@@ -20,6 +20,7 @@ static class GovernorCardsPopup
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));
         popup.hideNoButton();
         popup.RemoveContent();
+
         var panel = popup.popupView;
         var view = Node.View("GridTable", panel);
         UIKit.setToRect(new(10, 42, panel.width() - 20, panel.height() - Frame), view);
@@ -27,6 +28,7 @@ static class GovernorCardsPopup
         grid.CellSize = new(CardWidth, CardHeight);
         grid.Spacing = new(Gap, 0);
         grid.Alignment = Alignment.UpperCenter;
+
         foreach (var receipt in receipts)
         {
             var card = Node.View("Card", grid.Node);
@@ -38,6 +40,7 @@ static class GovernorCardsPopup
             var count = $"+{Numbers.Format(receipt.cards)}";
             UIKit.AddText(card, new(0, FaceHeight + NameHeight, CardWidth, 22), count, 18, color: Color.White);
         }
+
         popup.show();
         QVFlare.ShowFlare(0.2f);
         roster.ClearReceipts();

@@ -22,6 +22,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
         popup.setTitle(QVLocalization.stringForKey("Select City"));
         popup.setTapToDismiss(false);
         popup.RemoveContent();
+
         var panel = popup.popupView;
         var listArea = new Rect(10, 40, panel.width() - 20, panel.height() - Frame);
         if (Cities.Count == 0)
@@ -38,6 +39,7 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
             UIKit.setToRect(listArea, list.tableView.Node);
             GovernorChangeListener.Add(popup.Node, list.UpdateCities);
         }
+
         var button = new Rect((panel.width() - 150) / 2, panel.height() - 40, 150, 30);
         UIKit.AddTextButton(panel, button, QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
         popup.show();

@@ -11,6 +11,7 @@ static class GovernorPicker
         popup.setYesTitle(QVLocalization.stringForKey("Cancel"));
         popup.hideNoButton();
         popup.RemoveContent();
+
         var panel = popup.popupView;
         var view = Node.View("GridTable", panel);
         UIKit.setToRect(new(0, 38, panel.width(), panel.height() - 86), view);
@@ -21,11 +22,13 @@ static class GovernorPicker
             else
                 governor.RequestAssignment(city, popup.dismissPopup);
         };
+
         GovernorChangeListener.Add(view, () =>
         {
             if (!QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).Contains(city))
                 popup.dismissPopup();
         });
+
         popup.show();
     }
 }

@@ -57,6 +57,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
             AddGovernorButtons();
             return;
         }
+
         sheet.AddLockedMessage(details);
         if (governor.CanBeUpgraded())
             AddButton(0, 1, "Unlock", Unlock);
@@ -128,7 +129,7 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         Upgrade();
         AppDelegate.showTutorialStep(TutorialStep.GovernorUse, "Using Governors",
             ["Tutorial: a governor's city", "Tutorial: a governor's power", "Tutorial: more cards",
-            "Tutorial: assign a governor"],
+                "Tutorial: assign a governor"],
             null, FramePosition.BottomRight);
     }
 

@@ -25,6 +25,7 @@ public sealed partial class GovernorsSectionViewController
         header?.DestroyNow();
         header = Node.View("Header", Node);
         UIKit.setToRect(new(0, 0, Node.width(), HeaderHeight), header);
+
         var buttons = Buttons;
         for (var i = 0; i < buttons.Count; i++)
         {

@@ -44,13 +44,16 @@ public sealed partial class GovernorsSectionViewController : Component
             sortStyle = GovernorsSortStyle.Level; // locked governors can't be assigned, so they come last
         else if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
             sortStyle = (GovernorsSortStyle)style.intValue();
+
         Roster.Repopulate();
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
         foreach (var _ in Roster.roster)
             cards.Add(GovernorCard.Add(grid.Node, choose));
+
         Refresh();
         GovernorChangeListener.Add(Node, Refresh);
         Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
+
         if (Chosen == null && Roster.CanBuyFreePack())
             ShowTutorial();
     }

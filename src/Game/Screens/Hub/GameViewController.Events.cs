@@ -115,6 +115,7 @@ public sealed partial class GameViewController
             Notice.ShowMessage("Event Over", text, AppDelegate.currentGame.factionIcon());
             return;
         }
+
         AppDelegate.PurgeExpiredLTEGames();
         var world = QVLimitedTimeEvent.NewWorld();
         AppDelegate.setCurrentGame(world, savePreviousGame: true);

@@ -23,6 +23,7 @@ public sealed partial class GameViewController
             }
             PlaceSky(globeNode.Position);
         }
+
         if (isSkyMoving)
         {
             TurnSky();

@@ -78,6 +78,7 @@ public sealed partial class GameViewController
         var touches = Input.Touches;
         var fingersDown = CountFingersDown(touches);
         var isMouseDragging = touches.IsEmpty && Input.IsHeld(MouseButton.Left);
+
         if (isMouseDragging)
         {
             Drag(globeNode, Input.MousePosition - lastMousePosition);
@@ -193,6 +194,7 @@ public sealed partial class GameViewController
         var screenCenter = new Vector2(Screen.Width / 2, Screen.Height / 2);
         var midpoint = (first.Position + second.Position) / 2 - screenCenter;
         var midpointInScene = midpoint * unitsPerPixel;
+
         var isBeginning = first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began;
         if (isBeginning)
         {
@@ -200,6 +202,7 @@ public sealed partial class GameViewController
             initialMidpoint = midpoint;
             pinchStart = new Vector2(camera.Node.Position.X, camera.Node.Position.Y) + midpointInScene;
         }
+
         var globeStart = new Vector2(globePositionAtPinchStart.X, globePositionAtPinchStart.Y);
         globeNode.Position = new Vector3(globeStart - (pinchStart - midpointInScene), 0);
     }

@@ -123,12 +123,14 @@ public sealed partial class GameViewController
         var end = right + TitleWidth;
         var top = BarHeight;
         var bottom = BarHeight + PillHeight;
+
         // SVG paths: M moves, H and V draw lines, and Q draws a curve.
         var alongBar = FormattableString.Invariant($"M0 {top} H{left} M{right} {top} H{end}");
         var leftOfDate = FormattableString.Invariant(
             $"M{left} {top} V{bottom - PillRadius} Q{left} {bottom} {left + PillRadius} {bottom}");
         var rightOfDate = FormattableString.Invariant(
             $"H{right - PillRadius} Q{right} {bottom} {right} {bottom - PillRadius} V{top}");
+
         edge.Sprite = new(edge.Node.width(), edge.Node.height(), canvas =>
         {
             canvas.Line(alongBar, 0.7f, GlassTheme.LineColor.WithAlpha(0.35f));
@@ -163,6 +165,7 @@ public sealed partial class GameViewController
         row.Alignment = Alignment.MiddleCenter;
         row.ControlsChildHeight = false;
         row.ExpandsChildWidth = false;
+
         var image = UIKit.addImage(0, 0, 0, IconHeight, group);
         image.Sprite = Assets.Get<Sprite>(icon);
         var size = image.Node.Add<LayoutOverride>();
@@ -211,6 +214,7 @@ public sealed partial class GameViewController
         var view = UIKit.addIconButton(x, 0, CornerSize, CornerSize, mainCanvas.Node);
         var image = view.Get<Image>()!;
         var button = view.Get<RKButton>()!;
+
         button.StateChanged += state =>
         {
             var brightness = state == ControlState.Highlighted ? 1.7f : 1;

@@ -87,6 +87,7 @@ public sealed partial class GameViewController
         {
             ViewPlanet(duration: 1);
         }
+
         ShowCulturePoints();
         OfferTerraformingPreview();
     }

@@ -108,6 +108,7 @@ public sealed partial class GameViewController
             AddPlanetButton(definition, right - PlanetButtonSize, LowerPlanetButtonTop);
             right -= PlanetButtonSize;
         }
+
         var left = 0f;
         foreach (var definition in upperButtons.Where(static definition => definition.IsShown()))
         {

@@ -71,6 +71,7 @@ public sealed partial class GameViewController
         var button = UIKit.addIconButton(TitleWidth + Margin, (BarHeight - Size) / 2, Size, Size, mainCanvas.Node);
         rewardButton = button;
         PlaceTitle(margin: Margin + Size);
+
         var image = button.Get<Image>()!;
         image.Sprite = Assets.Get<Sprite>("Focus on us");
         image.Color = violet.WithAlpha(0.9f);

@@ -132,6 +132,7 @@ public sealed partial class GameViewController
             var eventComplete = QVLocalization.stringForKey("Event Complete").InCapitals();
             return (eventComplete, QVLocalization.stringForKey("Collect Your Rewards"));
         }
+
         if (world.paused)
             return (QVLocalization.stringForKey("(Game Paused)"), "");
         if (milestone != null)

@@ -101,15 +101,18 @@ public sealed partial class GameViewController
     {
         var view = UIKit.addIconButton((ShortcutWidth - ShortcutSize) / 2, 0, ShortcutSize, ShortcutSize, statusLayer);
         view.Name = shortcut.ViewName;
+
         var image = view.Get<Image>()!;
         image.Sprite = Assets.Get<Sprite>(shortcut.Sprite);
         image.Color = shortcut.Color;
+
         if (shortcut.GetPlanet(this) is { } planet)
         {
             const float Margin = ShortcutSize * 0.2f, Size = ShortcutSize * 0.6f;
             var picture = UIKit.addImage(Margin, Margin, Size, Size, view);
             picture.Sprite = Assets.Get<Sprite>($"Planet_{planet}_Icon");
         }
+
         var control = view.Get<RKButton>()!;
         control.Tapped += () => shortcut.Open(this);
         return new(shortcut, control, AddCaption(view, shortcut), AddNewsDot(view));
@@ -131,6 +134,7 @@ public sealed partial class GameViewController
         {
             caption = UIKit.AddText(button, frame, shortcut.Caption, FontSize);
         }
+
         caption.Color = Color.Lerp(shortcut.Color, Color.White, 0.4f);
         caption.Shadow = new(new(0.5f, -0.5f), Color.Black.WithAlpha(0.8f));
         return caption;

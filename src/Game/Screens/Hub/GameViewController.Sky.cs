@@ -94,6 +94,7 @@ public sealed partial class GameViewController
         }
 
         var (bundle, index, _) = FindInBundle(world);
+
         if (companions.TryGetValue(world, out var companion))
         {
             ShowCompanion(companion);
@@ -108,6 +109,7 @@ public sealed partial class GameViewController
             skyBody.LocalScale = new(GetBodyScale(bundle, index));
             ShowSun(brightness, tint);
         }
+
         skyBody.Get<Sphere>()!.Material!.Set("_Glossiness", 0);
     }
 
@@ -121,6 +123,7 @@ public sealed partial class GameViewController
     {
         isSkyBodySun = false;
         skyBody.DestroyNow();
+
         var companion = Node.Add<WorldSphere>();
         if (AppDelegate.mostRecentSavedGameFromPlanet(name) is { } saved)
         {
@@ -132,6 +135,7 @@ public sealed partial class GameViewController
         {
             companion.PopulateWithDefaultValues(name);
         }
+
         companion.SetScaleForPlanet(0.3f, includeWorldScale: true);
         companion.shouldUpdatePlanet = false;
 

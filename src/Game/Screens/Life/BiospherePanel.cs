@@ -31,9 +31,11 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         view.Color = Color.Clear;
         view.IsHitTestVisible = false;
         view.Node.MoveToBack();
+
         MoveGlobe(0.86f, tilt: 90);
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
             ShowList(terrain, IsReopened);
+
         if (AppDelegate.segueObjectValues.Remove(OrganismCreationViewController.NewOrganismKey, out var value)
             && value is QVOrganism newOrganism)
         {
@@ -41,6 +43,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
             list.Reveal(newOrganism);
             Show(newOrganism, IsReopened);
         }
+
         return view.Node;
     }
 
@@ -48,14 +51,17 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     protected override void OnOpen()
     {
         const string HasSeenTutorial = QVConstants.QVHasGoneThroughBioSphereTutorial;
+
         // The player has already seen this tutorial on another world.
         if (World.tutorialStep == TutorialStep.WelcomeToBiosphere && QVArchiver.LoadBool(HasSeenTutorial))
             World.tutorialStep = TutorialStep.Infinity;
+
         var hasFreeSlot = Enum.GetValues<QVOrganismTerrainType>()
             .Any(static terrain => World.biosphere.slotsAvailableForTerrain(terrain) > 0);
         var lastMessage = hasFreeSlot ? "Tutorial: first microorganisms" : "Tutorial: a place for the first";
         var tutorial = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
             ["Tutorial: designed life", "Tutorial: who lives on whom", lastMessage], Remember, FramePosition.BottomRight);
+
         if (tutorial == null)
             Remember();
         else
@@ -134,11 +140,13 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         var place = isAtLeft ? Left : Right;
         var replacesTable = Hub.mainCanvas!.Node.Find(place) != null;
         var panel = SidePanel.Open(place, Top, atOnce || replacesTable, isAtLeft);
+
         table.tableViewDelegate = this;
         table.SetupTableView(0, 0, panel.width(), panel.height());
         table.tableView.Node.Name = name;
         table.tableView.Node.SetParent(panel, keepWorldPosition: false);
         tables[(int)side] = table;
+
         if (replacesTable && !atOnce)
             StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
         return table;

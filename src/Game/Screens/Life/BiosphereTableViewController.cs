@@ -135,6 +135,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
             Fill(cell, organism);
             return;
         }
+
         var hasFreeSlot = Biosphere.slotsAvailableForTerrain(terrainType) > 0;
         cell.title.Color = Color.White.WithAlpha(hasFreeSlot ? 1 : 0.5f);
         cell.SetIcon(null);
@@ -156,10 +157,12 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         {
             cell.title.Text = Label.Escape(organism.name);
         }
+
         var health = $"{organism.currentHealthString()} ({Health.Format(organism.currentHealth)})";
         cell.subtitle.Text = Health.Colored(health, organism.currentHealth)
             + " " + Health.Colored(organism.healthChangeString(), organism.totalProjectedHealth());
         cell.ArrangeTexts();
+
         if (HealthIssue.Find(organism) is { } issue)
         {
             var issueWidth = AddHealthIssue(cell.Node, issue);
@@ -181,10 +184,12 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         label.Wraps = false;
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
         label.Node.setRight(cell.width() - Margin);
+
         var icon = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
         icon.Sprite = Assets.Get<Sprite>(issue.Icon);
         icon.Color = issue.Tint(color);
         icon.IsHitTestVisible = false;
+
         return label.Node.width() + Icon + Gap;
     }
 }

@@ -91,6 +91,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
             cell.ArrangeTexts();
             return;
         }
+
         var gene = QVOrganism.infoForGeneType(availableGenes[path.row]);
         cell.SetIcon(QVOrganism.iconForGene(gene.Type));
         cell.icon!.Color = OrganismTableViewController.GetIconColor(gene.Type);
@@ -98,6 +99,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator,
             gene.Effects.Select(static effect => effect.Format()));
         cell.ArrangeTexts();
+
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
         AddHealthAndCode(cell, GetHealthWithGene(gene.Type), gene.Type);
@@ -123,6 +125,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
             color: Health.ColorOf(health));
         var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), FormatGeneCode(gene), 9, letterSpacing: 20);
         label.Node.Name = HealthName;
+
         foreach (var text in new[] { label, code })
         {
             text.Alignment = Alignment.MiddleRight;
@@ -155,6 +158,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         var step = key == Key.Down ? 1 : -1;
         var row = Math.Clamp((SelectedRow ?? -1) + step, 0, RowCount - 1);
         Select(row);
+
         // In the table, the header comes first, so the index is one higher. For the first row, scroll to the header, so that both
         // are visible.
         var tableRow = row == 0 ? 0 : row + 1;

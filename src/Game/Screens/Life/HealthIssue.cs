@@ -103,15 +103,18 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
         var value = QVGame.Current.valueForZone(zone);
         var best = (range.X + range.Y) / 2;
         var isTooLow = value < best;
+
         var name = isTooLow ? climateTexts[(int)zone].Less : climateTexts[(int)zone].More;
         var advice = isTooLow ? "It needs at least" : "It bears at most";
         var limit = isTooLow ? range.X : range.Y;
+
         var isTolerable = score > 0;
         if (isTolerable)
         {
             advice = "It is at its best at";
             limit = best;
         }
+
         return Create($"Zone_{(int)zone}", name, advice, zone.Format(limit), zone.Format(value));
     }
 

@@ -99,8 +99,10 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
 
         geneIndex = Math.Clamp(index, 0, GeneCount);
         organism.ChooseGene(geneIndex, QVOrganismGeneType.Empty);
+
         for (var i = 0; i < GeneCount; i++)
             QVBiosphere.recolorGeneStrandForGene(geneSlots[i], QVOrganism.geneStringForType(organism.geneAtIndex(i)));
+
         var list = geneSelectionTableViewController;
         list.geneIndex = geneIndex;
         list.availableGenes = geneIndex switch
@@ -109,6 +111,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             GeneCount => [],
             _ => QVOrganism.AttributesOf(organism.kingdom),
         };
+
         list.Open();
         UIKit.setOpacity(backButton.Node, geneIndex == GeneSelectionTableViewController.Phylum ? 0 : 1);
         organismTableViewController.Refresh();
@@ -169,14 +172,18 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             geneSlots[i] = QVBiosphere.geneStrandForGeneAtIndex(QVOrganism.geneStringForType(QVOrganismGeneType.Empty), 2 - i);
             geneSlots[i].SetParent(strandNode, keepWorldPosition: false);
         }
+
         var camera = Scenes.Find("Main Camera")!.Get<Camera>()!;
         var width = screenCanvas.Node.width();
         var height = mainCanvas.Node.height();
         var unit = Math.Min(StrandWidth / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
         camera.Size = Screen.StageHeight / 2 / unit * width / Screen.Width;
-        backButton = UIKit.AddTextButton(mainCanvas.Node,
-            new((mainCanvas.Node.width() - StrandWidth) / 2 + Margin, height - ButtonHeight - Margin, StrandWidth - 2 * Margin,
-            ButtonHeight),
-            QVLocalization.stringForKey("Back"), () => navigateToGeneAtIndexAnimated(geneIndex - 1, false), 13);
+
+        var buttonLeft = (mainCanvas.Node.width() - StrandWidth) / 2 + Margin;
+        var buttonTop = height - ButtonHeight - Margin;
+        var buttonFrame = new Rect(buttonLeft, buttonTop, StrandWidth - 2 * Margin, ButtonHeight);
+        backButton = UIKit.AddTextButton(mainCanvas.Node, buttonFrame, QVLocalization.stringForKey("Back"), GoBackOneGene, 13);
+
+        void GoBackOneGene() => navigateToGeneAtIndexAnimated(geneIndex - 1, false);
     }
 }

@@ -36,6 +36,7 @@ public sealed partial class OrganismTableViewController
         bar.Color = QVConstants.QVColorBlueGlow;
         bar.IsHitTestVisible = false;
         bar.Node.SiblingIndex = 1; // drawn behind the handle
+
         row.OnUpdate(() =>
         {
             slider.Value = (float)organism.conservation;
@@ -43,6 +44,7 @@ public sealed partial class OrganismTableViewController
             bar.Node.setLeft(halfWidth + Math.Min(0, length));
             bar.Node.setWidth(Math.Abs(length));
         });
+
         row.Update();
         slider.Changed += _ => sliderChanged(slider);
     }

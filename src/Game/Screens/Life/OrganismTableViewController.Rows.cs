@@ -43,16 +43,19 @@ public sealed partial class OrganismTableViewController
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
         pane.KeepsAspect = false;
         pane.CornerRadius = 4;
+
         HealthIssue? issue = null;
         row.OnUpdate(() => issue = HealthIssue.FindLimitingFactor(organism));
         var icon = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - IconSize) / 2, IconSize, IconSize),
             () => Assets.Get<Sprite>(issue?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
+
         row.OnUpdate(() =>
         {
             var color = GetRemarkColor();
             pane.Color = color.WithAlpha(0.16f);
             icon.Color = issue?.Tint(color) ?? color;
         });
+
         var textFrame = new Rect(
             frame.X + IconSize + 2 * Margin, frame.Y + 2, frame.Width - IconSize - 3 * Margin, frame.Height - 4);
         row.AddText(textFrame, 12, () => FormatRemark(issue), color: Color.White);
@@ -126,6 +129,7 @@ public sealed partial class OrganismTableViewController
             var effect = modifier.ValueForKey(Effect.Health.ToKey()).doubleValue();
             return (QVLocalization.stringForKey(modifier.ValueForKey("name")), effect);
         }
+
         var predation = organism.predationPenalty();
         var name = "(none)";
         if (predation > 0)
@@ -155,10 +159,12 @@ public sealed partial class OrganismTableViewController
         {
             row.AddText(new(10, top, BarLeft - 20, MarkerSize), 10, () => QVLocalization.stringForKey(name),
                 Alignment.MiddleRight);
+
             var marker = row.AddIcon(new(0, isBelow ? top + MarkerSize : top, MarkerSize, MarkerSize),
                 static () => Assets.Get<Sprite>("Bio_Indicator"));
             if (isBelow)
                 marker.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
+
             var description = row.AddText(new(0, top, 90, MarkerSize), 9, () => QVOrganism.stringForHealth(health()));
             row.OnUpdate(() =>
             {

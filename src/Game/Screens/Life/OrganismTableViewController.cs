@@ -128,12 +128,15 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         title.Alignment = Alignment.MiddleLeft;
         title.Wraps = false;
         UIKit.setLabelSize(title, 18);
+
         var ring = UIKit.addImage(-Margin - Size, (row.Height - Size) / 2, Size, Size, help);
         ring.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
         ring.Color = QVConstants.QVColorBlueGlow;
         UIKit.AddText(ring.Node, new(0, 0, Size, Size), "?", 14);
+
         var line = UIKit.addImage(Margin, row.Height - 1, row.Width - 2 * Margin, 1, row.View);
         line.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
+
         help.Get<RKButton>()!.Tapped += () => HelpTappedForRow(row.Path);
     }
 
@@ -144,7 +147,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         {
             new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
                 .tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
-                section.Title, section.Help, default, FramePosition.BottomRight);
+                    section.Title, section.Help, default, FramePosition.BottomRight);
         }
     }
 

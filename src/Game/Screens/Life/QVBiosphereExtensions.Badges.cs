@@ -17,8 +17,11 @@ public static partial class QVBiosphereExtensions
             var trio = Node.View("SupportTrio", parent);
             UIKit.setToRect(new(x, y, width, height), trio);
             var left = (width - 3 * height) / 2 - Gap;
-            (QVOrganismTier, double)[] kinds = [(QVOrganismTier.Micro, microValue), (QVOrganismTier.Plant, plantValue),
-                (QVOrganismTier.Herbivore, animalValue)];
+            (QVOrganismTier, double)[] kinds =
+            [
+                (QVOrganismTier.Micro, microValue), (QVOrganismTier.Plant, plantValue), (QVOrganismTier.Herbivore, animalValue),
+            ];
+
             foreach (var (tier, value) in kinds)
             {
                 var badge = AddBadge(new(left, 0, height, height), tier, value, trio);
@@ -42,6 +45,7 @@ public static partial class QVBiosphereExtensions
             QVOrganismTier.Plant => Pictures.PlantColor,
             _ => Pictures.AnimalColor
         };
+
         var label = UIKit.AddText(badge.Node, new(Margin, Margin, frame.Width - 2 * Margin, frame.Height - 2 * Margin),
             FormatAmount(value), 12, color: badge.Color);
         label.Wraps = false;

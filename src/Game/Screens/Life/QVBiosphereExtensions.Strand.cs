@@ -99,6 +99,7 @@ public static partial class QVBiosphereExtensions
         const int Sides = 12;
         var vertices = new Vector3[Sides * 2];
         var triangles = new List<int>();
+
         for (var i = 0; i < Sides; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
@@ -107,6 +108,7 @@ public static partial class QVBiosphereExtensions
             var next = (i + 1) % Sides;
             triangles.AddRange([i, i + Sides, next, next, i + Sides, next + Sides]);
         }
+
         mesh.HasHardEdges = true;
         mesh.SetShape(vertices, [.. triangles]);
     }

@@ -81,7 +81,7 @@ sealed class StatsRow(Node view, HXIndexPath path)
     /// <summary>Adds an operator, such as "×", between a column and the one before it.</summary>
     public void AddOperator(int column, int columns, Func<string> getOperator) =>
         AddText(new(Width * column / columns - 10, ValueTop, 20, ValueHeight), 15, getOperator, Alignment.MiddleCenter,
-        UIKit.SecondaryTextColor);
+            UIKit.SecondaryTextColor);
 
     void AddCaption(int column, int columns, float top, Func<string> name)
     {

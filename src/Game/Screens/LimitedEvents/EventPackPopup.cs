@@ -22,6 +22,7 @@ sealed class EventPackPopup : PagePopup
     protected override void BuildPage()
     {
         setTitle(QVLocalization.stringForKey("Event Pack"));
+
         var table = new Node("Contents").Add<StarterpackTableViewController>();
         var scale = table.ratio = page.width() / StarterpackTableViewController.DesignWidth;
         table.parent = page;
@@ -31,9 +32,10 @@ sealed class EventPackPopup : PagePopup
             table.limitedTimeEventHost = running.hostID;
             table.limitedTimeEventFaction = (QVFaction)running.factionID;
         }
+
         table.Init();
-        UIKit.AddTextButton(page, new(720 * scale, 620 * scale, table.width * scale, ButtonHeight),
-            QVLocalization.stringForKey("FREE"),
+        var buttonFrame = new Rect(720 * scale, 620 * scale, table.width * scale, ButtonHeight);
+        UIKit.AddTextButton(page, buttonFrame, QVLocalization.stringForKey("FREE"),
             static () => Goods.DeliverIfAvailable(Pack)); // also closes the popup
     }
 }

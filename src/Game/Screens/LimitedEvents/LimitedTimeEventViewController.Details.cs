@@ -6,6 +6,7 @@ public sealed partial class LimitedTimeEventViewController
     public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
     {
         var percent = milestone.PercentComplete();
+
         Answer collect;
         if (milestone.rewardCollected)
             collect = new("Reward Already Collected", IsPossible: false);
@@ -13,6 +14,7 @@ public sealed partial class LimitedTimeEventViewController
             collect = new("Milestone Not Reached", IsPossible: false);
         else
             collect = new("Collect Reward", milestone.CollectReward);
+
         var goal = milestone.FirstUncompletedSubgoal() ?? milestone.subGoals.FirstOrDefault();
         var goalText = goal == null
             ? ""

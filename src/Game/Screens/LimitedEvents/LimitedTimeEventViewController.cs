@@ -45,6 +45,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
             FillCard(cell.Node, limitedTimeEvent.title, rewards, Goods.FormatList(rewards), blinks: canComplete);
             return cell;
         }
+
         var canCollect = !milestone.rewardCollected && milestone.PercentComplete() >= 1;
         var text = canCollect ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(milestone.allRewards);
         FillCard(cell.Node, milestone.title, milestone.allRewards, text, blinks: canCollect);

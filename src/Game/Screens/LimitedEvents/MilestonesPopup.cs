@@ -45,9 +45,11 @@ public static class MilestonesPopup
         popup.setTitle(QVLimitedTimeEvent.Localize(title));
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
+
         const float Left = 10 + UIKit.ScrollBarWidth; // matches the space for the scroll bar on the right
         UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - spaceBelow),
             popup.Body);
+
         popup.MaxFontSize = size;
         popup.setSummary(QVLimitedTimeEvent.Localize(text));
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));

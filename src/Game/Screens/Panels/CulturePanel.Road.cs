@@ -78,6 +78,7 @@ sealed partial class CulturePanel
             Notice.ShowMessage(World.VictoryRoad(), text, CultureIcon, isTinted: true);
             return;
         }
+
         var isLastStep = World.culturePointsUntilIndependence() == 1;
         if (isLastStep && Texts.Last != null)
             ConfirmLastSteps(1);
@@ -139,6 +140,7 @@ sealed partial class CulturePanel
         const float FlagRoom = 22, FlagGap = 4;
         var completedSteps = CompletedSteps;
         var stepWidth = (frame.Width - FlagRoom) / RoadSteps;
+
         for (var i = 0; i < RoadSteps; i++)
         {
             var stepFrame = frame with { X = frame.X + i * stepWidth, Width = stepWidth };
@@ -149,6 +151,7 @@ sealed partial class CulturePanel
             else
                 AddRoadImage("Road_Step", stepFrame, 0.25f, section);
         }
+
         var flagFrame = frame with { X = frame.X + frame.Width - FlagRoom + FlagGap, Width = FlagRoom - FlagGap };
         AddRoadImage("Icon_Flag", flagFrame, completedSteps == RoadSteps ? 1 : 0.6f, section);
     }
@@ -207,10 +210,12 @@ sealed partial class CulturePanel
         popup.setTitle(QVLocalization.stringForKey(World.VictoryRoad()));
         popup.setSummary(DescribeSteps(1));
         popup.setImage(Assets.Get<Sprite>(World.factionIcon()));
+
         popup.setYesTitle(QVLocalization.stringForKey(Texts.Step));
         popup.setYesBlock(TakeSingleStep);
         popup.yesButton.InitForTutorial();
         popup.setNoTitle(QVLocalization.stringForKey("Cancel"));
+
         if (maxSteps > 1)
             AddStepSlider(popup, maxSteps);
         popup.show();
@@ -221,18 +226,21 @@ sealed partial class CulturePanel
     {
         const float SliderHeight = 24;
         popup.Body.setHeight(popup.Body.height() - SliderHeight - 4);
+
         var slider = GlassTheme.AddSlider(popup.popupView);
         var top = popup.yesButton.Node.top() + SliderHeight + 6; // y points up
         UIKit.setToRect(new(popup.Body.left(), top, popup.Body.width(), SliderHeight), slider.Node);
         slider.Max = maxSteps;
         slider.Min = 1;
         slider.WholeNumbers = true;
+
         slider.Changed += steps =>
         {
             const int PercentPerStep = 100 / RoadSteps;
             popup.setYesTitle(QVLocalization.stringForKey(Texts.Steps, Numbers.Format(steps * PercentPerStep)));
             popup.setSummary(DescribeSteps((int)steps));
         };
+
         popup.setYesBlock(() =>
         {
             var steps = (int)slider.Value;

@@ -42,6 +42,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
         (site as QVCity)?.SortFacilities();
         ResetCell(cell);
         UpdateSelectionColor(cell, indexPath);
+
         var isLastRow = indexPath.row == Count;
         if (isLastRow)
         {
@@ -53,6 +54,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             addOutline(cell, indexPath, 1);
             FillRow(cell, indexPath.row);
         }
+
         cell.ArrangeTexts();
     }
 
@@ -106,6 +108,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             cell.title.Text = QVLocalization.stringForKey("(All Spaces Filled)");
             return;
         }
+
         var population = QVConstants.QVFormatPopulation(city.facilityNextThreshold());
         var price = GetSlotPrice(city);
         cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", population);
@@ -127,6 +130,7 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             cell.title.Text = QVLocalization.JoinWithSpace(facility.name(translate: true), futureName);
             RemoveIcon(cell);
         }
+
         cell.subtitle.Text = facility.effectString(addPerMin: false, overrideDisabled: true, QVLocalization.ListSeparator);
         if (facility.isDisabled)
             cell.Node.Get<CanvasGroup>()!.Alpha = InactiveOpacity;

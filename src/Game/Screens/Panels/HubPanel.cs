@@ -167,6 +167,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
         {
             if (!IsReopened)
                 yield return Wait.Seconds(duration * RelativeDelay);
+
             view = CreateView();
             if (IsReopened)
             {
@@ -184,6 +185,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
             GameViewController.SetInputEnabled(Hub.cornerButton, isEnabled: true);
             GameViewController.SetInputEnabled(Hub.mainCanvas.Node, isEnabled: true);
         }
+
         OnOpen();
     }
 

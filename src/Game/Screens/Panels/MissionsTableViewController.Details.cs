@@ -46,6 +46,7 @@ public sealed partial class MissionsTableViewController
         var rewardTop = panel.height() - ProgressHeight - GetRewardHeight(reward);
         AddStory(panel, selected, storyTop, rewardTop);
         AddReward(panel, reward, rewardTop);
+
         if (isCompleted)
         {
             AddCompletedText(panel);

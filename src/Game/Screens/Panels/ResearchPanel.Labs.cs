@@ -57,6 +57,7 @@ sealed partial class ResearchPanel
 
         videos.DataFetch();
         var videosLeft = VideosPerDay - videos.researchVideoRewardSecond;
+
         if (videos.IntervalDuration > 0)
         {
             var text = QVLocalization.stringForKey("When the next video is ready", Numbers.Format(videos.IntervalDuration));
@@ -68,6 +69,7 @@ sealed partial class ResearchPanel
             ShowNoMoreVideos();
             return;
         }
+
         var minutes = videosLeft == VideosPerDay ? FirstVideoMinutes : VideoMinutes;
         ShowOffer(project, new("Hurry Research")
         {

@@ -74,6 +74,7 @@ sealed partial class ResearchPanel : HubPanel
             Notice.ShowMessage("Research Complete", subject.UsageHint, subject.Icon, isTinted: true);
             return;
         }
+
         new Notice(QVLocalization.stringForKey("Research %@", subject.Name), subject.Description)
         {
             Icon = subject.Icon,

@@ -48,6 +48,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
 
         var content = Node.View(ContentName, cell.Node);
         UIKit.setToRect(new(0, 0, cell.Node.width(), cell.Node.height()), content);
+
         switch (indexPath.section)
         {
             case Projects:
@@ -123,6 +124,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
             cell.subtitle.Text = QVLocalization.stringForKey("Your own lab");
             return;
         }
+
         var secondsLeft = Epoch.SecondsElapsed(Research.purchasedSlotThresholds[row - ownLabs], validated: true);
         var end = Time.Now.AddSeconds(secondsLeft);
         var text = QVLocalization.stringForKey("Lab available for @time");

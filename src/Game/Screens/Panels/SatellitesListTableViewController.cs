@@ -78,6 +78,7 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
             Structures => DescribeSatellite(TypeAt(path)),
             _ => DescribeModule(ModuleAt(path)),
         };
+
         cell.SetIcon(Assets.Get<Sprite>(content.Icon));
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         cell.title.Text = content.Title;

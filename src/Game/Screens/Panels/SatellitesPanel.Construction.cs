@@ -13,6 +13,7 @@ sealed partial class SatellitesPanel
         var isElevator = type == QVSatelliteType.SpaceElevator;
         var elevatorCity = isElevator ? World.equatorialCity() : null;
         var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && orbit.IsDefenseTooLate();
+
         new Offer(isTooLate ? "Not Enough Time" : "Construct Satellite", OrbitIcon)
         {
             Question = isTooLate ? AskToBuildTooLate(type) : AskToBuild(type, elevatorCity),

@@ -99,6 +99,7 @@ sealed partial class SatellitesPanel : HubPanel
 
         var isCharging = World.zorazovodTimer.isActive();
         var hasNothingToTeach = module == QVZorazovodModuleType.Teacher && World.research.projects.Count == 0;
+
         if (!World.isZorazovodReady && isCharging)
         {
             panel.AddCountdown("Available in @time", World.zorazovodTimer);

@@ -63,6 +63,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
             FillNewSiteRow(cell, path.section);
             return;
         }
+
         cell.title.Text = Label.Escape(site.name);
         cell.subtitle.Text = site switch
         {

@@ -25,6 +25,7 @@ public sealed partial class PhotoMode
                 .. DescribeCulture("VALUES - %@", World.values, "Knowledge", "Wealth"),
             ]),
         ];
+
         if (World.isUsingBiospheres)
         {
             lines.AddRange(CreateHeading("BIOSPHERE"));

@@ -35,16 +35,19 @@ public sealed partial class PhotoMode
         var message = UIKit.AddText(
             resultCard, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
         message.Alignment = Alignment.MiddleLeft;
+
         // Let the player see the text first, because taking the picture can freeze a slow machine for a moment.
         yield return Wait.Seconds(0.1f);
         var picture = TakePicture();
         AddPreview(resultCard, picture);
+
         saving = BackgroundTasks.Run(() => Save(picture));
         yield return saving;
         var (isShared, isSaved) = saving.Result;
         message.Text = isSaved
             ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
             : QVLocalization.stringForKey("The picture could not be saved.");
+
         if (!isSaved)
             message.Color = QVConstants.WarningColor;
         if (isShared)

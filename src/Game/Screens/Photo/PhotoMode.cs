@@ -38,15 +38,18 @@ public sealed partial class PhotoMode : Component
         var height = Node.height();
         var column = (width - ButtonSize) / 3; // leaves room for the close button
         DarkenSliders(width);
+
         AddDial(0, currentGame.localizedPlanetName(), "rotationSlider", RotatePlanet);
         var skyBody = AddDial(1, QVLocalization.stringForKey(ParentPlanetName()), "parentSlider", RotateParentPalnet);
         var light = AddDial(2, QVLocalization.stringForKey("Light"), "lightSlider", RotateLight);
+
         if (parent.GetInChildren<Flare>() != null)
         {
             // The light comes from this sun, so both have to move together. Their sliders have opposite directions.
             skyBody.Changed += value => light.Value = 1 - value;
             light.Changed += value => skyBody.Value = 1 - value;
         }
+
         AddToggle(0, "Star Background", ToggleBackGround);
         AddToggle(1, "Info Overlay", ToggleOverlay);
 

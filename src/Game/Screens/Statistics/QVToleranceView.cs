@@ -68,12 +68,14 @@ public class QVToleranceView : Component
         var textSize = 11 * MathF.Max(scale, 0.85f);
         var textHeight = textSize * 1.2f;
         var barMiddle = (frame.Height + markerSize - textHeight) / 2;
+
         AddIcon(28 * scale, frame.Height);
         AddBar(barMiddle);
         AddIndicator(barMiddle - BarHeight / 2 - markerSize, markerSize);
         AddLabels(barMiddle + BarHeight / 2 + 1, textHeight, textSize);
         AddScore(frame);
         AddArrows(10 * scale);
+
         SetColor(GetStatusColor());
         Stretch(frame.Width - IconRoom - ScoreRoom - 2 * Margin);
     }

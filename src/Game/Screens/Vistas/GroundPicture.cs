@@ -32,12 +32,14 @@ static class GroundPicture
         var scenery = world.WithCurrentSky(Scenery.Of(world, town));
         // The first plants must be visible, and none may be left if they can no longer survive.
         scenery = scenery with { Green = world.canSupportFlora() && world.HasPlantSpecies ? MathF.Max(scenery.Green, 0.35f) : 0 };
+
         Texture? picture = null;
         var sprite = new Sprite(Side, Side, canvas =>
         {
             if (picture != null)
                 canvas.DrawImage(picture.Image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
         });
+
         GlobalCoroutines.Start(Paint());
         return sprite;
 

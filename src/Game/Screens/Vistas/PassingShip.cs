@@ -34,6 +34,7 @@ static class PassingShip
                 flame.Strength = 0.5f;
             ship.LocalScale = size;
             ship.LocalAngles = new(0, 90 * direction, -32 * direction);
+
             var move = ship.Add<ShipMove>();
             move.currentLocation = (ShipMove.currentLoca)lane;
             move.dir = new(direction, 0, 0);

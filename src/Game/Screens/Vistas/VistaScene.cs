@@ -22,10 +22,12 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
         base.Build();
         var camera = new Node("Main Camera").Add<Camera>();
         camera.FieldOfView = MathF.Atan(0.5f / VistaPainter.Lens) * 360 / MathF.PI;
+
         // The sun is behind the ships, so the side that the player sees would be dark. This light imitates the light that the
         // ground reflects onto them.
         new Node("Main light") { Rotation = Flight.GetLookRotation(new(0.5f, -0.5f, 0.6f)) }.Add<Light>()
             .Color = new(0.9f, 0.86f, 0.8f);
+
         new Node("Vista").Add<Vista>().Show(picture);
         if (scenery.Snow > 0)
             new Node("Snow").Add<WaterLavaAdnIce.Snow>();

@@ -19,6 +19,7 @@ sealed partial class ProductImageHandler
         canvas.Fill("M250 84 L232 62 L214 74 L201 112 L224 124 Z", Shade(cloth, 0.02f), Shade(cloth, -0.35f));
         canvas.Line("M200 112 V331", 4, Shade(cloth, -0.65f));
         canvas.Line("M200 114 V330", 1.4f, FromRgb(0xB8C4D0));
+
         foreach (var (x, y) in new[] { (148, 152), (216, 152), (144, 244), (218, 244) })
         {
             canvas.Fill($"M{x} {y} h38 v46 q-19 6 -38 0 Z", Shade(cloth, -0.12f), Shade(cloth, -0.3f));

@@ -33,6 +33,7 @@ sealed partial class ProductImageHandler
     static void DrawPosterOfEuropa(SKCanvas canvas) => DrawPoster(canvas, "EUROPA", FromRgb(0x17324A), () =>
     {
         canvas.Fill("M0 0 H200 V280 H0 Z", FromRgb(0x0B1524), FromRgb(0x24445E));
+
         const string Planet = "M104 24 A66 66 0 1 1 103.900 24 Z";
         canvas.Fill(Planet, FromRgb(0xE3C39C));
         DrawClipped(canvas, Planet, () =>
@@ -48,11 +49,13 @@ sealed partial class ProductImageHandler
             canvas.Fill("M124 98 A13 7 0 1 1 123.900 98 Z", FromRgb(0xC4553A));
             canvas.Fill("M104 24 A66 66 0 0 1 104 156 A92 92 0 0 0 104 24 Z", FromRgb(0x0B1524).WithAlpha(0.75f));
         });
+
         canvas.Line("M20 30 h0.1 M34 92 h0.1 M16 132 h0.1 M186 22 h0.1 M180 140 h0.1 M48 14 h0.1 M190 92 h0.1", 1.8f,
             Color.White);
         canvas.Fill("M0 172 L30 164 L52 170 L90 160 L122 169 L160 161 L200 170 V280 H0 Z", FromRgb(0xDCEAF2), FromRgb(0x9DBDD0));
         canvas.Line("M0 200 Q80 182 200 218 M26 166 Q66 192 62 232 M118 168 Q126 206 186 236 M0 228 Q40 214 92 232", 2.2f,
             FromRgb(0xA5654A).WithAlpha(0.75f));
+
         // A ship that has landed.
         canvas.Fill("M146 184 Q146 176 154 176 Q162 176 162 184 L165 192 H143 Z", FromRgb(0x17324A));
         canvas.Line("M145 192 L140 200 M163 192 L168 200 M154 176 V168", 1.6f, FromRgb(0x17324A));
@@ -68,6 +71,7 @@ sealed partial class ProductImageHandler
         canvas.Fill("M0 186 Q40 166 84 182 T200 180 V280 H0 Z", FromRgb(0x7A431C));
         canvas.Fill("M0 280 V232 Q50 204 110 210 T200 200 V280 Z", FromRgb(0x2F2A2C));
         canvas.Line("M84 214 H136 M118 221 H184 M56 228 H96", 1.4f, FromRgb(0xD98F3C).WithAlpha(0.8f));
+
         (float X, float Y, float Size, float Turn)[] flyers = [(112, 84, 1, -12), (52, 124, 0.5f, 8), (160, 134, 0.36f, -4)];
         foreach (var (x, y, size, turn) in flyers)
         {

@@ -50,6 +50,7 @@ sealed partial class ProductImageHandler
         const string Glass =
             "M142 78 C142 150 192 168 192 196 C192 224 142 242 142 314 H258 C258 242 208 224 208 196 C208 168 258 150 258 78 Z";
         var sand = FromRgb(0xC4663A);
+
         DrawRoom(canvas);
         DrawShadow(canvas, 212, StandingHeight + 6, 210, 28);
         canvas.Line("M128 70 V320 M272 70 V320", 7, Shade(steel, -0.3f));
@@ -61,9 +62,11 @@ sealed partial class ProductImageHandler
             FillRounded(canvas, "M136 320 V300 C168 296 186 270 200 262 C214 270 232 296 264 300 V320 Z", sand);
             canvas.Line("M200 196 V268", 2.4f, Shade(sand, 0.2f));
         });
+
         canvas.Line(Glass, 2, FromRgb(0xBFE0F5).WithAlpha(0.75f));
         canvas.Line("M156 88 C158 128 176 150 188 168 M156 306 C158 276 170 256 180 246", 4, Color.White.WithAlpha(0.35f),
             glow: 4);
+
         foreach (var y in new[] { 60, 314 })
         {
             FillRounded(canvas, $"M112 {y} V{y + 12} A88 12 0 0 0 288 {y + 12} V{y} Z", steel);
@@ -74,12 +77,14 @@ sealed partial class ProductImageHandler
     static void DrawNotebook(SKCanvas canvas, Color cover)
     {
         const string Board = "M112 52 Q112 44 120 44 H284 Q292 44 292 52 V340 Q292 348 284 348 H120 Q112 348 112 340 Z";
+
         DrawRoom(canvas, table: PictureSize);
         canvas.RotateDegrees(-7, 200, 200);
         DrawDropShadow(canvas, Board, 14, 16, 12);
         canvas.Fill("M118 50 H298 V354 H118 Z", Shade(paper, -0.05f), Shade(paper, -0.35f));
         canvas.Fill(Board, Shade(cover, 0.08f), Shade(cover, -0.3f));
         canvas.Fill("M112 52 Q112 44 120 44 H136 V348 H120 Q112 348 112 340 Z", Shade(cover, -0.25f), Shade(cover, -0.5f));
+
         DrawClipped(canvas, Board, () =>
         {
             for (var row = 0; row < 12; row++)
@@ -93,9 +98,11 @@ sealed partial class ProductImageHandler
                 }
             }
         });
+
         canvas.Fill("M170 120 H262 V170 H170 Z", paper, Shade(paper, -0.12f));
         canvas.Line("M182 138 H250 M182 152 H232", 1.6f, ink.WithAlpha(0.55f));
         canvas.Line("M274 44 V348", 5, Shade(cover, -0.6f));
+
         // The pencil next to the notebook.
         DrawDropShadow(canvas, "M318 70 H330 V320 L324 340 L318 320 Z", 8, 8, 6);
         FillRounded(canvas, "M318 70 H330 V318 H318 Z", FromRgb(0xE0B65C));
@@ -108,6 +115,7 @@ sealed partial class ProductImageHandler
         const string Body = "M110 150 V312 A90 19 0 0 0 290 312 V150 Z";
         var tin = FromRgb(0x3F6B52);
         var leaf = FromRgb(0xCFE3B4);
+
         DrawRoom(canvas);
         DrawShadow(canvas, 212, StandingHeight + 2, 240, 32);
         FillRounded(canvas, Body, tin);
@@ -121,6 +129,7 @@ sealed partial class ProductImageHandler
             canvas.Line("M236 293 V276", 3.2f, leaf);
             canvas.Fill("M236 180 L250 212 H243 L256 244 H248 L262 278 H210 L224 244 H216 L229 212 H222 Z", leaf);
         });
+
         FillRounded(canvas, "M104 122 V152 A96 20 0 0 0 296 152 V122 Z", Shade(tin, -0.12f));
         canvas.Fill("M104 122 A96 20 0 0 0 296 122 A96 20 0 0 0 104 122 Z", Shade(tin, 0.34f), Shade(tin, 0.05f));
         canvas.Line("M118 123 A82 15 0 0 0 282 123 A82 15 0 0 0 118 123 Z", 1.5f, Shade(tin, 0.5f).WithAlpha(0.6f));
@@ -157,6 +166,7 @@ sealed partial class ProductImageHandler
             var slant = random.NextSingle() * 5 - 2.5f;
             var height = -2 - random.NextSingle() * 3;
             var brightness = random.NextSingle() * 0.7f - 0.4f;
+
             var line = FormattableString.Invariant($"M{x} {y} l{slant} {height}");
             canvas.Line(line, 1, Shade(color, brightness).WithAlpha(0.55f));
         }
@@ -182,12 +192,14 @@ sealed partial class ProductImageHandler
         const string Hexagon = "M0 -60 L52 -30 V30 L0 60 L-52 30 V-30 Z",
             Fabric = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";
         var (emblem, color) = Pictures.EmblemOf(faction);
+
         DrawDropShadow(canvas, Hexagon, 5, 7, 6);
         canvas.Fill(Hexagon, color, Shade(color, -0.3f));
         canvas.Fill(Fabric, Shade(color, -0.78f), Shade(color, -0.86f));
         for (var y = -50; y < 50; y += 3)
             canvas.Line($"M-44 {y} H44", 0.5f, Color.White.WithAlpha(0.04f));
         DrawSeam(canvas, Hexagon, Shade(color, 0.55f));
+
         canvas.Scale(2.5f);
         canvas.Translate(-12, -12);
         canvas.Fill(emblem, Shade(color, 0.25f), color);

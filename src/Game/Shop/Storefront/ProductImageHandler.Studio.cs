@@ -130,6 +130,7 @@ sealed partial class ProductImageHandler
         var ball = new Texture(size, size);
         var tilt = Matrix4x4.CreateRotationZ(-0.42f);
         light = Vector3.Normalize(light);
+
         ball.FillRows((row, pixels) =>
         {
             for (var column = 0; column < size; column++)
@@ -144,6 +145,7 @@ sealed partial class ProductImageHandler
                 var point = Vector3.Transform(normal, tilt);
                 var mapX = (MathF.Atan2(point.X, point.Z) + turn * MathF.PI / 180) / MathF.Tau * map.Width;
                 var mapY = (MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI + 0.5f) * map.Width / 2;
+
                 // Slopes that face the lamp are brighter.
                 var slope = map.GetHeight(mapX + 1.5f, mapY - 1) - map.GetHeight(mapX - 1.5f, mapY + 1);
                 var facing = Vector3.Dot(normal, light) + slope * map.Width * 1.2e-5f * normal.Z;
@@ -151,6 +153,7 @@ sealed partial class ProductImageHandler
                 pixels[column] = new(ToByte(color.X), ToByte(color.Y), ToByte(color.Z), ToByte(opacity * 255));
             }
         });
+
         var area = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
         canvas.DrawImage(ball.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
         GC.KeepAlive(ball); // nothing else keeps the texture alive while it is drawn

@@ -40,12 +40,15 @@ sealed class CheckInPopup : GiftsPopup
         var (row, column) = Math.DivRem((int)day - 1, InRow);
         var x = Margin + (column + row * 0.5f) * (DayWidth + Gap);
         var y = Top + row * (DayHeight + Gap);
+
         var today = week.m_mayDay;
         var isOpen = week.IsOpen(day);
         var isOver = !isOpen || day < today;
+
         var (view, content) = AddDay((int)day, new(x, y, DayWidth, DayHeight), isOver);
         UIKit.AddText(content, new(4, 5, DayWidth - 8, 16), GetTitle(day), 12, color: day == today ? Color.White : null);
         AddGoods(content, GiftOf(day));
+
         if (isOver)
         {
             var icon = UIKit.addImage(DayWidth - 23, 3, 20, 20, view);
@@ -55,6 +58,7 @@ sealed class CheckInPopup : GiftsPopup
             Mark(view, "StarterPack_WindowSingIn");
         if (day == chosen)
             Mark(view, "MaskAtmosphere");
+
         view.Add<RKButton>().Tapped += () => ShowRewardContent(day);
     }
 

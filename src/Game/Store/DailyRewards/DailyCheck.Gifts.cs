@@ -104,6 +104,7 @@ public sealed partial class DailyCheck
             record[(int)day - 1] = "false";
             world.saveGame(false);
         });
+
         Changed?.Invoke();
         return messages;
     }

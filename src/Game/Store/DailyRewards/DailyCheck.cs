@@ -75,6 +75,7 @@ public sealed partial class DailyCheck : Component
         var dayOfMonth = start[2].intValue();
         const int CommonYear = 2001; // February always has 28 days here
         var daysInMonth = DateTime.DaysInMonth(CommonYear, start[1].intValue());
+
         for (var day = manyDay.one; day <= manyDay.seven; day++)
         {
             if (dayOfMonth == Time.Now.Day)

@@ -69,6 +69,7 @@ abstract class GiftsPopup : PagePopup
     {
         var width = Width - Margin - x;
         UIKit.AddText(drawing, new(x, Margin, width, 24), title, 18, color: Color.White);
+
         var list = Node.View("Goods", drawing).Add<StarterpackTableViewController>();
         list.items = goods;
         list.parent = drawing;
@@ -76,11 +77,13 @@ abstract class GiftsPopup : PagePopup
         list.width = width / list.ratio;
         list.Init();
         UIKit.setToRect(new(x, 46, width, 200), list.tableView.Node);
+
         if (!isOpen)
         {
             UIKit.setOpacity(AddButton(1, "Received", receive).Node, 0.5f);
             return;
         }
+
         AddButton(2, "receive", receive);
         var video = AddButton(1, "A double to receive", receiveDouble);
         UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");

@@ -95,6 +95,7 @@ public sealed partial class MonthlySignIn
             }
             world.saveGame(false);
         });
+
         if (governorCordName != "")
             ShowMessage("Congratulations! Successful collection, sir%@", governorCordName);
     }

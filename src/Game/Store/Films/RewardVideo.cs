@@ -89,6 +89,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         length = captions.Sum(TimeToRead);
         isPlaying = true;
         shade.FadeTo(0, Fading * 2);
+
         foreach (var text in captions)
         {
             caption.Text = text;

@@ -29,6 +29,7 @@ public static partial class ViewExtensions
                 thisObject.WorldAngles = angles;
             yield return Wait.EndOfFrame;
         }
+
         if (thisObject.Exists())
             thisObject.WorldAngles = rotation;
     }

@@ -48,6 +48,7 @@ sealed class HousingSlider
         if (value == confirmedValue) return;
 
         slider.Value = confirmedValue; // until the player confirms the new value
+
         var housingFactor = getHousingFactor(value);
         var offer = describe(value) with
         {

@@ -34,6 +34,7 @@ public sealed partial class RKCountdownProgressBar : RKProgressBar
             UpdateProgress(now);
             shouldRefresh = now <= targetDate;
         }
+
         lastFrame = now;
     }
 

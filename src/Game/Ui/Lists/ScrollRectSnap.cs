@@ -95,6 +95,7 @@ public sealed class ScrollRectSnap : Component, IDragHandler
             position.Y = GetNextPosition(position.Y, targetV);
             LerpV = position.Y != targetV;
         }
+
         scroll.NormalizedPosition = position;
     }
 

@@ -32,10 +32,12 @@ public sealed partial class Palette
     {
         var label = AddText(ScreenPosition.Fill, button.Node, text);
         label.SetToBestFit(true, instance.buttonFontSize);
+
         var box = label.Node.Box;
         box.ResizeWithParent();
         box.OffsetMin = new(5, 0);
         box.OffsetMax = new(-5, 0);
+
         button.StateChanged += state =>
         {
             var tint = state == ControlState.Disabled ? button.Tints.Disabled : Color.White;

@@ -92,6 +92,7 @@ public sealed partial class PaletteTableCell
 
         if (addedText != null)
             PlaceText(addedText, 0, height, Alignment.MiddleCenter);
+
         switch (image, title, subtitle)
         {
             case (not null, not null, not null):

@@ -20,11 +20,13 @@ public static partial class Pictures
             var color = TierColor(tier);
             yield return new(78, 90, canvas => DrawGovernorFrame(canvas, color)) { Name = $"GovernorHex_{tier}" };
         }
+
         for (QVGovernorType type = 0; type < QVGovernorType.Count; type++)
         {
             var governor = type;
             yield return new(78, 90, canvas => DrawFramedGovernor(canvas, governor)) { Name = $"Governor_{(int)type}_Hex" };
         }
+
         for (var size = 1; size <= 3; size++)
         {
             var packSize = size;
@@ -55,6 +57,7 @@ public static partial class Pictures
             // A pack of two needs a wider angle. Otherwise, it would look like a bucket when it is small.
             canvas.RotateDegrees((i - pack / 2f) * (pack == 1 ? 30 : 16));
             canvas.Translate(0, -34);
+
             canvas.Fill(Card, Color.Lerp(darkColor, style, 0.45f), Color.Lerp(darkColor, style, 0.12f));
             canvas.Line(Card, 1, style, glow: 2);
             canvas.Line(Sign, 1, style);

@@ -125,6 +125,7 @@ public static partial class Pictures
         canvas.Clear(new SKColor(7, 12, 22));
         var random = new Random(11);
         using var paint = new SKPaint { IsAntialias = true };
+
         for (var i = 0; i < Count; i++)
         {
             var brightness = MathF.Pow(random.NextSingle(), 5);
@@ -133,6 +134,7 @@ public static partial class Pictures
             var color = Color.Lerp(lineColor, Color.White, random.NextSingle());
             var radius = 0.3f + brightness * 0.5f;
             paint.ColorF = color.WithAlpha(0.08f + brightness * 0.22f);
+
             canvas.DrawCircle(x, y, radius, paint);
             canvas.DrawCircle(x - Width, y, radius, paint);
             canvas.DrawCircle(x, y - Height, radius, paint);

@@ -35,6 +35,7 @@ public static partial class Pictures
         [
             (22, 17, 5), (37, 29, 7.5f), (18, 35, 4), (31, 46, 4.5f), (45, 17, 3), (12, 27, 2.2f), (47, 39, 3), (30, 12, 2),
         ];
+
         using var path = SKPath.ParseSvgPathData(Outline);
         canvas.ClipPath(path, antialias: true);
         using var light = SKShader.CreateRadialGradient(new(16, 13), 52,
@@ -42,6 +43,7 @@ public static partial class Pictures
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true, IsAntialias = true };
         canvas.DrawPath(path, paint);
+
         paint.Shader = null;
         foreach (var (x, y, size) in craters)
             DrawCrater(canvas, paint, x, y, size);

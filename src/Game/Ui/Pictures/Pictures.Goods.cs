@@ -84,6 +84,7 @@ public static partial class Pictures
         var rows = honeycombRows[count];
         var width = 1f / MathF.Max(rows.Max(), Height + (rows.Length - 1) * RowHeight);
         var centers = new List<Vector2>();
+
         for (var row = 0; row < rows.Length; row++)
         {
             var y = 0.5f + (row - (rows.Length - 1) / 2f) * RowHeight * width;
@@ -93,6 +94,7 @@ public static partial class Pictures
                 centers.Add(new(x, y));
             }
         }
+
         return ([.. centers], width);
     }
 
@@ -154,17 +156,16 @@ public static partial class Pictures
             1.4f, lineColor);
         canvas.Line("M45 30 V22", 1.4f, lineColor);
         canvas.Line("M45 20 L45.1 20", 6, gold, glow: 5);
+
         for (var wave = 1; wave <= 3; wave++)
         {
             var radius = 8 + wave * 8f;
             var light = gold.WithAlpha(1 - wave * 0.25f);
             var (x, y) = (radius * 0.82f, radius * 0.57f);
-            canvas.Line(FormattableString.Invariant($"M{45 + x} {20 - y} A{radius} {radius} 0 0 1 {45 + x} {20 + y}"), 1.8f,
-                light,
-                glow: 3);
-            canvas.Line(FormattableString.Invariant($"M{45 - x} {20 - y} A{radius} {radius} 0 0 0 {45 - x} {20 + y}"), 1.8f,
-                light,
-                glow: 3);
+            var rightArc = FormattableString.Invariant($"M{45 + x} {20 - y} A{radius} {radius} 0 0 1 {45 + x} {20 + y}");
+            var leftArc = FormattableString.Invariant($"M{45 - x} {20 - y} A{radius} {radius} 0 0 0 {45 - x} {20 + y}");
+            canvas.Line(rightArc, 1.8f, light, glow: 3);
+            canvas.Line(leftArc, 1.8f, light, glow: 3);
         }
     }
 

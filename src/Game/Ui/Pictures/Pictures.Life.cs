@@ -39,9 +39,7 @@ public static partial class Pictures
                 GetDiscPath(14.5f, 16, 2.6f) + "M20 13 v.1 M20.5 18.5 v.1 M16 21 v.1"),
             new("Cyanobacteria",
                 GetDiscPaths(2.7f, (4, 21.5f), (7, 26.4f), (12.2f, 28.8f), (21.4f, 21.2f), (17.4f, 12.2f), (16.6f, 6.6f),
-                (21, 3.4f),
-                (26.6f, 4.2f),
-                    (30, 8.8f), (18.6f, 26.6f), (19.4f, 16.4f)),
+                    (21, 3.4f), (26.6f, 4.2f), (30, 8.8f), (18.6f, 26.6f), (19.4f, 16.4f)),
                 "M4 21.5 L7 26.4 L12.2 28.8 L18.6 26.6 L21.4 21.2 L19.4 16.4 L17.4 12.2 L16.6 6.6 L21 3.4 L26.6 4.2 L30 8.8"),
             new("Diatom", GetDiscPath(17, 17, 14.5f),
                 DarkLines: GetDiscPath(17, 17, 11.8f) + GetDiscPath(17, 17, 3) + RepeatAround(14, "M17 7 V12")),
@@ -210,8 +208,7 @@ public static partial class Pictures
     [
         .. speciesDrawings.SelectMany(tier => tier.Beings.Select(species => new Sprite(34, 34,
             canvas => Draw(canvas, species, tier.Color)) { Name = $"Bio_{species.Name}" })),
-        new(24, 24, static canvas => canvas.Line("M12 1.5 A10.5 10.5 0 1 1 11.9 1.5 Z", 1.2f,
-            Color.White)) { Name = "Bio_SupportCircle" },
+        new(24, 24, static canvas => canvas.Line("M12 1.5 A10.5 10.5 0 1 1 11.9 1.5 Z", 1.2f, Color.White)) { Name = "Bio_SupportCircle" },
     ];
 
     static void Draw(SKCanvas canvas, SpeciesDrawing species, Color color)

@@ -82,6 +82,7 @@ public static partial class Pictures
         const int Count = 16;
         if (!isLit)
             canvas.Fill("M0 0 H120 V90 H0 Z", Color.FromBytes(14, 26, 40, 235), Color.FromBytes(5, 10, 18, 235));
+
         for (var i = 0; i < Count; i++)
         {
             var fraction = i / (Count - 1f);
@@ -89,6 +90,7 @@ public static partial class Pictures
             var top = 74 - fraction * fraction * 62;
             var bar = FormattableString.Invariant($"M{x} {top} h4.9 V83 h-4.9 Z");
             var light = Color.Lerp(Color.FromBytes(52, 124, 196), Color.FromBytes(190, 240, 255), fraction);
+
             if (isLit)
                 canvas.Fill(bar, light, Color.Lerp(light, Color.Black, 0.35f));
             else

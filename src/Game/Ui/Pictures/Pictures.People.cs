@@ -42,6 +42,7 @@ public static partial class Pictures
             var index = faction;
             var light = emblems[faction].Color;
             var name = $"FactionCharacter_{faction}";
+
             yield return new(120, 190, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[index], light)) { Name = name };
             yield return new(120, 120, canvas => PersonPainter.DrawWhole(canvas, People.Leaders[index], light))
             {

@@ -71,7 +71,7 @@ public static partial class Pictures
             canvas => DrawSettlement(canvas, level)) { Name = $"Village_{level}" }),
         new(VillageWidth, VillageHeight,
             static canvas => canvas.Fill("M0 0 H360 V100 H0 Z", Color.White.WithAlpha(0.04f),
-            Color.White)) { Name = "Village_Sky" },
+                Color.White)) { Name = "Village_Sky" },
         new(VillageWidth, VillageHeight, static canvas =>
         {
             canvas.Fill("M0 66 Q70 44 150 58 Q230 40 300 56 Q330 50 360 56 V100 H0 Z", Color.White.WithAlpha(0.55f));

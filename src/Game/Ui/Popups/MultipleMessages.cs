@@ -59,6 +59,7 @@ public sealed class MultipleMessages : Component
         txt = "";
         label.Text = message;
         layOutMessage();
+
         do
         {
             var length = Math.Min(txt.Length + lettersPerFrame, message.Length);

@@ -42,9 +42,11 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         var field = Field.Node;
         var side = field.Box.Height - 2 * Margin;
         var view = UIKit.addIconButton(field.Box.Width - side - 2 * Margin, Margin, side, side, field);
+
         var icon = view.Get<Image>()!;
         icon.Sprite = Assets.Get<Sprite>("Icon_Reload");
         icon.Color = QVConstants.QVColorBlueGlow;
+
         view.Get<RKButton>()!.Tapped += () =>
         {
             Field.Text = suggest() ?? "";

@@ -24,6 +24,7 @@ public static class WebServer
     {
         var protocol = ServerAddress.Contains("://") ? "" : "https://";
         var address = protocol + ServerAddress + path;
+
         return BackgroundTasks.Run(async () =>
         {
             try

@@ -86,6 +86,7 @@ public static partial class Epoch
                 Ashgrove.Log($"EPOCH: Value Error ({serverTimestamp})");
                 return;
             }
+
             _ = DateTimeOffset.FromUnixTimeSeconds(serverTimestamp); // throws an exception if this is no valid date
             offsetFromServerTimestamp = serverTimestamp - Timestamp(validated: false, revalidate: false);
             Ashgrove.Log($"VALIDATED EPOCH: {offsetFromServerTimestamp} second difference");

@@ -77,6 +77,7 @@ public static partial class RKConstants
                 levels[x + y * width] = (byte)Math.Round(brightness * 255);
             }
         });
+
         var map = new Texture(width, height, gray: true);
         map.SetGrayValues(levels);
         return map;

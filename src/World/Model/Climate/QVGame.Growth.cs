@@ -94,6 +94,7 @@ public sealed partial class QVGame
             if (isPopulation)
                 AddPopulationGrowth(growth, city);
         }
+
         growth.Add(Cause.Events, effects.totalEffectForZone(effect));
     }
 
@@ -118,6 +119,7 @@ public sealed partial class QVGame
                 growth.Add(Cause.Facility, facility.money(), city, facility);
             growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
         }
+
         foreach (var outpost in outposts)
         {
             growth.Add(Cause.Mines, outpost.outpostRevenue(), outpost);

@@ -9,8 +9,8 @@ public sealed partial class QVGame
     static readonly long[] levels =
     [
         100, 250, 500,
-        .. ((long[])[1000, 10000, 100000, 1000000, 10000000]).SelectMany(static power => (long[])[power, power * 5 / 2,
-            power * 5]),
+        .. ((long[])[1000, 10000, 100000, 1000000, 10000000])
+            .SelectMany(static power => (long[])[power, power * 5 / 2, power * 5]),
         .. Steps(100_000_000, 1, 10),
         .. Steps(1_000_000_000, 2, 20),
         .. Steps(10_000_000_000, 3, 10),

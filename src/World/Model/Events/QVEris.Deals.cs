@@ -19,6 +19,7 @@ public sealed partial class QVEris
             ToRoman(facility.levelMax), facilityName, city.name, Translate(district.Phrase), facilityName,
             Translate(district.Name), QVConstants.QVFormatCurrencyWithPlus(revenue),
         ];
+
         return Ask("Everything Old is New Again", values,
             new("Accept", "You accepted the deal.", ReplaceFacility, facility),
             new("Decline"));

@@ -19,6 +19,7 @@ public sealed partial class QVEris
             AddEventsOfFaction();
             AddEventsOfNatives();
         }
+
         if (IsFlat)
         {
             events.AddRange(

@@ -126,8 +126,9 @@ public sealed partial class QVEris
         if (!isSuccessful)
         {
             var luck = Translate(PickWord(WordKind.Luck).Name);
-            return ReportTranslated(Translate("Terrorist Attack"), GetStory("Terrorist Attack, foiled",
-                planet, facilityName, city, luck, Translate(position), Translate(policy), Translate(suspects)));
+            var story = GetStory("Terrorist Attack, foiled",
+                planet, facilityName, city, luck, Translate(position), Translate(policy), Translate(suspects));
+            return ReportTranslated(Translate("Terrorist Attack"), story);
         }
         facility.RemoveFromCity();
         return ReportEvent("Terrorist Attack",

@@ -182,6 +182,7 @@ public sealed partial class QVEris
             city.name, FormatCredits(sharePrice), FormatCredits(shareRevenue),
             FormatCredits(companyPrice), FormatCredits(companyRevenue),
         ];
+
         return Ask("Corporate Acquisition", values,
             new("Purchase Company", "You chose to purchase the company.", PurchaseCompany, city) { Price = companyPrice },
             new("10% Investment", "You chose the 10% investment.", PurchaseShare, city) { Price = sharePrice },

@@ -24,6 +24,7 @@ public sealed partial class QVEris
 
         var governor = Translate(QVGovernor.GovernorForType(city.governorID).Name());
         var planet = World.WorldNameInSentence();
+
         switch (RKConstants.RKRand(6))
         {
             case 0:

@@ -56,8 +56,10 @@ public sealed partial class QVEris
         var message = GetStory($"A Helping Hand, {faction}{(World.isParadiseForFaction(faction) ? ", paradise" : "")}");
         var story = $"{GetStory("A Helping Hand")}\n\n{message}";
         var outcome = $"{GetStory("Stats Adjusted")}\n\n{GetStory($"Adjusted: {zone}", Numbers.Whole(change))}";
+
         World.changeZone(change, zone);
         World.AddHistoryEntry(title, $"{story}\n\n{outcome}");
+
         return new(title, story)
         {
             Icon = GetHackerPortrait(faction),

@@ -40,6 +40,7 @@ public sealed partial class QVGame
     public void trappistEventChemist()
     {
         var hasOxygen = Numbers.Round(oxygenContent) != 0;
+
         if (hasOxygen && RKConstants.RKRand(1) == 1)
         {
             var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;

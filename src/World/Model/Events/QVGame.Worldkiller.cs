@@ -77,11 +77,13 @@ public sealed partial class QVGame
             facilitiesLost += facilitiesLostInCity;
             deaths += deathsInCity;
         }
+
         foreach (var outpost in outposts.ToArray())
         {
             if (RKConstants.RKRandPercent(75))
                 outpost.Remove();
         }
+
         UserInterface.Current.RefreshCityLights();
 
         airPressure += RKConstants.RKRandBetween(170000, 200000);
@@ -120,6 +122,7 @@ public sealed partial class QVGame
         var title = QVLocalization.stringForKey("Asteroid Impact");
         var summary = QVEris.GetStory(hasSingular ? "Asteroid Impact, one of a kind" : "Asteroid Impact", WorldNameInSentence(),
             Numbers.Format(placesLost), Numbers.Format(losses.Facilities), QVConstants.QVFormatPopulation(losses.People));
+
         new Notice(title, summary)
         {
             Icon = "Icon_Satellites",
@@ -128,6 +131,7 @@ public sealed partial class QVGame
             Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefense),
         }.Show();
         AddNotificationPopup(title, summary, iconName: "", NoticeKind.Fatal, shouldShowPopup: false);
+
         Tracking.Log("Asteroid Impact", new()
         {
             ["Cities Lost"] = losses.Cities,

@@ -55,11 +55,13 @@ public sealed partial class QVGovernor
             Log.Debug("Can't Activate Power");
             return false;
         }
+
         ChangeAndTrack(() =>
         {
             powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration());
             powerCooldownUntil = powerBoostUntil.AddSeconds(CooldownDuration());
         }, "Power Boost");
+
         if (shouldShowPopup)
             ShowPowerBoost();
         return true;
@@ -121,6 +123,7 @@ public sealed partial class QVGovernor
             change(); // part of a larger change, which updates everything at its end
             return;
         }
+
         isChanging = true;
         try
         {

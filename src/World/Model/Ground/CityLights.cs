@@ -59,6 +59,7 @@ static class CityLights
             var length = random.Float(0.3f, 1.2f) * size * width * 0.0075f;
             var end = DrawPositionNear(start, length);
             var bend = DrawPositionNear(start, length * 0.25f) - start;
+
             for (var fraction = 0f; fraction < 1; fraction += 0.8f / length)
             {
                 var point = Vector2.Lerp(start, end, fraction) + bend * MathF.Sin(fraction * MathF.PI);
@@ -82,6 +83,7 @@ static class CityLights
             var bottom = (int)MathF.Floor(position.Y);
             var right = position.X - left;
             var up = position.Y - bottom;
+
             AddLight(left, bottom, (1 - right) * (1 - up), brightness);
             AddLight(left + 1, bottom, right * (1 - up), brightness);
             AddLight(left, bottom + 1, (1 - right) * up, brightness);

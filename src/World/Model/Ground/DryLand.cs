@@ -21,6 +21,7 @@ static class DryLand
     {
         var shares = new double[byte.MaxValue + 1];
         var levels = heights.GetGrayValues();
+
         for (var row = 0; row < heights.Height; row++)
         {
             var pixelArea = Math.Sin((row + 0.5) / heights.Height * Math.PI); // rows show less of the globe toward the poles
@@ -29,6 +30,7 @@ static class DryLand
         }
         for (var level = byte.MaxValue - 1; level >= 0; level--)
             shares[level] += shares[level + 1];
+
         var total = shares[0];
         return Array.ConvertAll(shares, share => share / total);
     }

@@ -57,6 +57,7 @@ public sealed class Outline
             edges[i] = new(Vector3.Normalize(Vector3.Cross(end, start)), end - start * cosine, start - end * cosine);
             extent = Math.Max(extent, Vector3.Distance(middle, Vector3.Normalize(start + end)));
         }
+
         corners = new Corner[points.Length];
         for (var i = 0; i < corners.Length; i++)
         {
@@ -99,6 +100,7 @@ public sealed class Outline
             side = Vector.ConditionalSelect(Vector.LessThan(square, nearest), new Vector<float>(corner.Side), side);
             nearest = Vector.Min(nearest, square);
         }
+
         foreach (var edge in edges)
         {
             var left = Dot(p, edge.Left);
@@ -109,6 +111,7 @@ public sealed class Outline
             side = Vector.ConditionalSelect(isNearer, -left, side);
             nearest = Vector.ConditionalSelect(isNearer, square, nearest);
         }
+
         return Vector.CopySign(Vector.SquareRoot(nearest), isClosed ? side : Vector<float>.One) - new Vector<float>(radius);
     }
 
@@ -130,6 +133,7 @@ public sealed class Outline
                 ? edges[i].DistanceFrom(position)
                 : Math.Min(cornerDistances[i], cornerDistances[(i + 1) % corners.Length]);
         }
+
         var nearest = edgeDistances.Min();
         var farthest = nearest + 2 * around;
         var nearCorners = corners.Where((_, i) => cornerDistances[i] <= farthest);

@@ -104,6 +104,7 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
             for (var i = 0; i < count; i++)
                 numbers[i] = levels[index + i] / 255f;
             var ground = new Vector<float>(numbers);
+
             var red = Vector<float>.Zero;
             var green = Vector<float>.Zero;
             var blue = Vector<float>.Zero;
@@ -114,12 +115,14 @@ public sealed record SurfaceLayers(List<Landform> Layers, float Rocks, float Cra
                 green += (new Vector<float>(coat.Color.G) - green) * cover;
                 blue += (new Vector<float>(coat.Color.B) - blue) * cover;
             }
+
             red.CopyTo(numbers);
             green.CopyTo(numbers[count..]);
             blue.CopyTo(numbers[(count * 2)..]);
             for (var i = 0; i < count; i++)
                 pixels[index + i] = new Color(numbers[i], numbers[i + count], numbers[i + count * 2]).ToSKColor();
         });
+
         var map = new Texture(heights.Width, heights.Height);
         map.SetPixels(pixels);
         return map;

@@ -57,6 +57,7 @@ public sealed partial class QVBiosphere
                 biosphere.AddStartingSpecies(species => species.Worlds.Contains(world.planetName));
                 break;
         }
+
         foreach (var organism in biosphere.allOrganisms())
         {
             organism.BecomeNative();
@@ -126,6 +127,7 @@ public sealed partial class QVBiosphere
         var kingdom = QVOrganism.KingdomOf(terrainType, tier);
         var phyla = QVOrganism.PhylaOf(kingdom);
         var attributes = attributeGenesForKingdom(kingdom);
+
         for (var i = 0; i < speciesCount; i++)
         {
             var name = WordGenerator.DrawInoffensive(() => words.name().capitalizedString());

@@ -64,11 +64,13 @@ public sealed partial class QVBiosphere
         var world = QVGame.Current;
         var previousIncrements = isFastForward ? 0 : iterationCount - 1;
         world.ApplyBiosphereGrowth(previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+
         heatGrowthCounter = 0;
         oxygenGrowthCounter = 0;
         populationGrowthCounter = 0;
         moneyGrowthCounter = 0;
         NetMigration = 0;
+
         for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
         {
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
@@ -77,6 +79,7 @@ public sealed partial class QVBiosphere
                     organism.incrementWithCount(iterationCount, this, isFastForward);
             }
         }
+
         world.ApplyBiosphereGrowth(-previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
 
         heatGrowthFromBiosphere = heatGrowthCounter;

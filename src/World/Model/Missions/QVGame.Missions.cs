@@ -75,6 +75,7 @@ public sealed partial class QVGame
             if (priorityMission == known)
                 priorityMission = null;
         }
+
         if (!next.ShouldComplete())
             AddMission(next);
     }

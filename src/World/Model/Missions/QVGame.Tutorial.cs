@@ -15,6 +15,7 @@ public sealed partial class QVGame
         tutorialStep = TutorialStep.OpeningCinematic;
         money = planetName is "Earth" or "Lethe" ? 62000 : 10000;
         ForgetMissions();
+
         var firstMission = NewCurrentMission();
         missionThermalDust = CreateLesson("RESEARCHHotDust", QVMissionType.ResearchrThermalDust);
         missionOxygen = CreateLesson("RESEARCOxygen", QVMissionType.ResearchrOxygen);
@@ -22,6 +23,7 @@ public sealed partial class QVGame
         missionFertileSoil = CreateLesson("RESEARCFertileSoil", QVMissionType.ResearchrFertileSoil);
         missionCompoundResidentialArea =
             CreateLesson("RESEARCCompoundResidentialArea", QVMissionType.ResearchrCompoundResidentialArea);
+
         if (firstMission != null)
         {
             // In reverse order, because the player is shown the last mission.

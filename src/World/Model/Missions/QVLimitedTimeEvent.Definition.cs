@@ -58,11 +58,13 @@ public sealed partial class QVLimitedTimeEvent
         var world = new QVGame(PlanetName()) { isLTE = true };
         world.difficulty = GetEnum("game_difficulty", world.difficulty);
         world.isUsingBiospheres = GetValue("is_biosphere", false);
+
         world.baseHeat = GetAmount("start_temperature", world.baseHeat);
         world.airPressure = GetAmount("start_pressure", world.airPressure);
         world.oxygenContent = GetAmount("start_oxygen", world.oxygenContent);
         world.baseSeaLevel = GetAmount("start_sea_level", world.baseSeaLevel);
         world.biomass = GetAmount("start_biomass", world.biomass);
+
         world.planetSize = GetEnum("planet_size", QVPlanetSize.Normal);
         world.setFaction(GetEnum("faction", QVFaction.Gaians));
         GetNativeClimate(); // throws if it has an error, although it is only used when the event starts
@@ -84,6 +86,7 @@ public sealed partial class QVLimitedTimeEvent
             world.baseSeaLevelNative = native.SeaLevel;
             world.biomassNative = native.Biomass;
         }
+
         if (world.isUsingBiospheres)
             QVBiosphere.setupBiosphereOnWorld(world);
         foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals))

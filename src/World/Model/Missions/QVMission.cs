@@ -45,6 +45,7 @@ public sealed partial class QVMission
             QVMissionType.ChangeIndependence => 100,
             _ => 1,
         };
+
         this.missionType = missionType;
         this.beginningThreshold = beginningThreshold * unitsPerValue;
         this.successThreshold = successThreshold * unitsPerValue;

@@ -84,6 +84,7 @@ public sealed class AdManager
         var world = QVGame.Current;
         var isByRadio = location == AdLocation.RadioButton;
         var options = new WeightedRandom<AdReward>();
+
         world.RefreshOPPerDayTracker();
         if (world.opAdsToday < Setting("max_op_from_ads_daily", 0))
             AddOptions(AdReward.FreeOPs, AdReward.AdOPs);
@@ -93,6 +94,7 @@ public sealed class AdManager
             AddOptions(AdReward.CreditBoostCulture);
         if (CanExtend(world.birthrateBoostSecondsRemaining))
             AddOptions(AdReward.BirthrateBoost);
+
         if (options.optionCount == 0)
             AddOptions(AdReward.CreditBoostBoth, AdReward.CreditBoostMines, AdReward.CreditBoostCulture, AdReward.BirthrateBoost);
         return options.optionCount > 0 ? options.Result() : AdReward.CreditBoostBoth;

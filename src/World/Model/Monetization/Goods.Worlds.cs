@@ -22,6 +22,7 @@ public static partial class Goods
             or "OrbitSelectionViewController";
         var hasFreeScreen = !showsWorlds && Notice.Open.Count == 0;
         var showMessage = isNews || (showPopup && hasFreeScreen) || HasEventOn(name);
+
         if (name == SignalTower)
         {
             MonthlyCardTime.Begin(showMessage);

@@ -95,7 +95,7 @@ public static partial class Goods
         {
             kinds[$"governorcards.{tier}"] =
                 Kind.Counted(cards => FormatCount(cards, $"1 {tier} Governor Card", $"%@ {tier} Governor Cards"),
-                $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
+                    $"GovernorHex_{tier}", (cards, _) => Governors.AwardShards(tier, cards));
         }
         foreach (var type in Enum.GetValues<QVGovernorType>()[..(int)QVGovernorType.Count])
         {

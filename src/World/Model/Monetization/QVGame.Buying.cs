@@ -35,6 +35,7 @@ public sealed partial class QVGame : IBuyer
             changeMoney(-credits);
         if (price.Points is { } points)
             changeOrvexPoints(-points);
+
         try
         {
             isDelivering = true;

@@ -84,10 +84,12 @@ public sealed partial class QVGame
             IsDismissable = false,
             Kind = NoticeKind.Earned,
         };
+
         if (isLoss)
             notice.Yes = notice.Yes with { OnChosen = () => Collect(1) };
         else
             SetAnswers(notice, moneyDiff);
+
         notice.Show();
         AddNotificationPopup(notice.Title, FormatWithAmount(notice), "", notice.Kind, shouldShowPopup: false);
     }
@@ -125,6 +127,7 @@ public sealed partial class QVGame
         var buy = new Answer(buyTitle, MultiplyForPoints);
         var watchVideo = new Answer(QVLocalization.stringForKey("Transmission for %@x", FormatFactor(adFactor)),
             MultiplyForVideo);
+
         notice.Yes = collect;
         if (options == "both" && hasAd)
         {

@@ -50,10 +50,12 @@ public sealed partial class QVNativeMission
         title = QVLocalization.stringForKey(plan.Title);
         type = plan.Type;
         chanceOfSuccess = CalculateChance(plan.Chance, village);
+
         foreach (var (effect, amount) in plan.Success)
             SetSuccessEffect(effect, amount);
         foreach (var (effect, amount) in plan.Failure)
             SetFailureEffect(effect, amount);
+
         var target = AdaptTo(plan.Operation, village);
         description = GetText($"Plan: {titleKey}", GetNames(plan.Operation, village, target));
         resultSuccess = GetText(GetSuccessTextID(), village.name, target?.name);
@@ -206,7 +208,7 @@ public sealed partial class QVNativeMission
                 var targetLevel = (float)target.techLevel;
                 successForeignNativePopChange =
                     -ToPeople(Math.Min(target.population,
-                    RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people));
+                        RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people));
                 successNativesPopChange =
                     -ToPeople(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * targetLevel / ownLevel * people));
                 break;
@@ -246,6 +248,7 @@ public sealed partial class QVNativeMission
                 successNativesPopChange = failureHumanPopChange = -ToPeople(people);
                 break;
         }
+
         targetVillageID = target?.siteID ?? "";
         return target;
     }
@@ -265,7 +268,7 @@ public sealed partial class QVNativeMission
             Operation.Bombard => [village.name, QVVillage.localizedTechLevel(level), QVVillage.localizedTechLevel(level - 1)],
             Operation.Occupy =>
                 [village.name, village.name, QVVillage.localizedAggressionLevel(policy),
-                QVVillage.localizedAggressionLevel(policy - 1)],
+                    QVVillage.localizedAggressionLevel(policy - 1)],
             Operation.Shield or Operation.BreakTreaty or Operation.BreakDome => [village.name, planet],
             Operation.Blackmail => [planet, village.name],
             _ => [village.name, target?.name ?? village.name],

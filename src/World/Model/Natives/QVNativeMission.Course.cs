@@ -54,13 +54,16 @@ public sealed partial class QVNativeMission
         missionTimer.stopCountdown();
         isComplete = true;
         didSucceed = RKConstants.RKRandPercent(chanceOfSuccess);
+
         // Only a successful stealth mission goes unnoticed. Any other mission makes contact with the natives.
         if (didSucceed && type == NativeMissionType.Stealth)
             village.hasBeenScouted = true;
         else
             village.FirstContact(isCelebrated: didSucceed && successHappiness >= 0);
+
         village.missions.Add(this);
         village.currentMission = null;
+
         if (didSucceed)
             Succeed(village);
         else
@@ -70,8 +73,10 @@ public sealed partial class QVNativeMission
         var hasKilledPeople = !didSucceed && failureHumanPopChange < 0;
         var kind = hasKilledPeople ? NoticeKind.Fatal : NoticeKind.AsPlanned;
         world.AddNotificationPopup(title, FullDescription(false), missionIcon(), kind, shouldShowFlare: didSucceed);
+
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
+
         Tracking.Log("NATIVES: Mission Complete", new()
         {
             ["Result"] = didSucceed ? "Success" : "Failure",
@@ -83,15 +88,18 @@ public sealed partial class QVNativeMission
     void Succeed(QVVillage village)
     {
         var world = QVGame.Current;
+
         village.ChangeHappiness(successHappiness);
         world.changeMoney(successCredits);
         world.changeOrvexPoints(successOrvexPoints);
         world.cultureBonus += successCulturePoints;
         world.natives.changeGlobalHappiness(successGlobalHappiness);
+
         village.changePopulation(successNativesPopChange);
         village.ChangeFamiliarity(successFamiliarity);
         if (targetVillageID != "")
             world.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
+
         village.aggressionLevel += successAggressionChange;
         village.techLevel += successTechLevelChange;
         Set(ref village.hasDome, addsDome, removesDome);

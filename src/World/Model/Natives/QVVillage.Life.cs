@@ -31,18 +31,21 @@ public sealed partial class QVVillage
     {
         var world = QVGame.Current;
         currentMission?.missionTimer.incrementWithCount(iterationCount);
+
         if (hasTradeTreaty)
         {
             world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
             if (happiness() < 0.3f)
                 hasTradeTreaty = false;
         }
+
         var growth = QVGame.Accumulate(naturalPopulationGrowthRate(), 1);
         // The population shrinks by the same share in every increment, so that some people survive a plague even in a long step.
         if (growth < 0)
             population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount);
         else
             changePopulation(growth * iterationCount);
+
         world.CheckVillage(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);
@@ -92,8 +95,10 @@ public sealed partial class QVVillage
         child.governmentStructure = governmentStructure;
         child.scientificName = scientificName;
         child.baseHappiness = baseHappiness;
+
         child.originalPopulation = Math.Max((float)population * 0.1f, 10);
         child.population = child.originalPopulation;
+
         child.effects.addEntryWithEffects(
             QVLocalization.stringForKey("%@: Founded by %@", QVGame.FormatYear(world.currentYear()), name), new());
         return child;

@@ -47,12 +47,14 @@ public sealed partial class QVVillage
             ("Social Structure", localizedSocialStructure(socialStructure)),
             ("Government Structure", localizedGovernmentStructure(governmentStructure)),
         ];
+
         for (var i = 0; i < traits.Length; i++)
         {
             traits[i].Label = QVLocalization.stringForKey(traits[i].Label);
             if (i >= KnownTraits)
                 traits[i].Value = QVLocalization.stringForKey("(Unknown)");
         }
+
         return traits;
     }
 

@@ -36,12 +36,14 @@ public sealed partial class QVGame
         var story = UseModule(moduleID);
         isZorazovodReady = false;
         StartZorazovodTimer();
+
         if (story != null)
         {
             var title = QVLocalization.stringForKey(info["name"]).InCapitals();
             newTrappistPopup(title, story, NoticeKind.AsPlanned);
             AddNotificationPopup(title, story, "Icon_Zorazovod", NoticeKind.AsPlanned, shouldShowPopup: false);
         }
+
         Tracking.Log("TRAPPIST: Zorazovod Fired", new()
         {
             ["Planet"] = planetName,

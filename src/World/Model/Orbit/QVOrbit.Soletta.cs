@@ -108,6 +108,7 @@ public sealed partial class QVOrbit
 
         var digits = RemoveSeparators(solettaGoalLabel.Text);
         var isNumber = int.TryParse(digits, CultureInfo.InvariantCulture, out var goal);
+
         if (isNumber && IsValidSolettaGoal(goal))
         {
             SetSolettaGoal(goal, slider);

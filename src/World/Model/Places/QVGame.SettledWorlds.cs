@@ -96,6 +96,7 @@ public sealed partial class QVGame
             village.originalPopulation = village.population;
             natives.villages.Add(village);
         }
+
         natives.speciesName = "Homo";
         natives.speciesScientificName = "Homininae Hominini";
         natives.speciesType = NativeSpeciesType.Mammalian;

@@ -68,6 +68,7 @@ public sealed partial class QVOutpost
         var top = (int)center.Y - Radius;
         var right = Math.Min(left + 2 * Radius + 1, MapSize - 1);
         var bottom = Math.Min(top + 2 * Radius + 1, MapSize - 1);
+
         for (var row = top; row <= bottom; row++)
         {
             for (var column = left; column <= right; column++)

@@ -80,6 +80,7 @@ public sealed partial class QVGame
         var text = QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type));
         AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), text, "Icon_Science", NoticeKind.AsPlanned,
             shouldShowFlare: true);
+
         Tracking.Log("Researched Tech", new()
         {
             ["Planet Name"] = planetName,
@@ -87,6 +88,7 @@ public sealed partial class QVGame
             ["Habitability"] = habitabilityDesc(),
             ["Tier"] = Numbers.ToInvariantString(QVFacility.TierOf(type)),
         });
+
         CompleteCourseMission(type);
         saveGame(false);
         if (researchAchievements.TryGetValue(type, out var achievement))

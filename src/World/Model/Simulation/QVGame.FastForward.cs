@@ -118,6 +118,7 @@ public sealed partial class QVGame
         if (orbit.hasBuiltSoletta)
             orbit.incrementSolettaWithCount(skippedIncrements);
         ClearValueCaches(); // the sea level has changed
+
         if (isUsingBiospheres)
         {
             biosphere.incrementWithCount(skippedIncrements, true);
@@ -129,6 +130,7 @@ public sealed partial class QVGame
         {
             biomass = 0;
         }
+
         foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
             city.IncrementPopulationValues(skippedIncrements);
     }

@@ -98,6 +98,7 @@ public sealed partial class QVGame
         var deathsText = deaths < 1
             ? ""
             : QVLocalization.stringForKey("Dead, as they had no home: %@", QVConstants.QVFormatPopulation(deaths));
+
         if (supportsFauna)
         {
             var hasSurvivors = SumOfPlaces(static city => city.population) >= 1;
@@ -109,6 +110,7 @@ public sealed partial class QVGame
             var nextStep = DescribeRecoveryStep(forFauna: true);
             Announce(News.Collapse, WorldNameInSentence(), WorldNameInSentence(), $"{nextStep}\n{deathsText}".Trim());
         }
+
         TrackHabitabilityChange();
         GameService.ReportProgress("Ecological Collapse", 100);
     }

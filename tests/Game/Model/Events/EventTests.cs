@@ -219,7 +219,7 @@ public class EventTests : EventTest
 
             (double, double, int) GetState() =>
                 (CurrentWorld.money, cities.Sum(static city => city.population),
-                cities.Sum(static city => city.effects.countOfEffects()));
+                    cities.Sum(static city => city.effects.countOfEffects()));
         }
     }
 

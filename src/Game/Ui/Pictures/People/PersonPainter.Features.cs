@@ -35,10 +35,12 @@ sealed partial class PersonPainter
         var top = -3.5f * open;
         var bottom = 1.7f * Math.Min(open, 1) - person.Eyes.Squint;
         var crease = Color.Lerp(shade, darkShade, 0.5f);
+
         Fill(side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade, $"""
             M{inner - side * 1.4f} 1.4 C{inner - side * 2.4f} -2 {inner - side * 1.6f} -4.8 {inner + side * 1.5f} -5.2
             C{x} -5.6 {outer} -4.9 {outer + side * 1.4f} -1.6 C{x} {top - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
             """);
+
         if (open > 0)
         {
             var eye = ProjectOntoFace(ParsePath($"""
@@ -48,6 +50,7 @@ sealed partial class PersonPainter
             Fill(eye, side < 0 ? new(0.9f, 0.88f, 0.86f) : new(0.72f, 0.7f, 0.73f));
             canvas.Save();
             canvas.ClipPath(eye, antialias: true);
+
             var pupil = Project(x + person.Eyes.LookX, person.Eyes.LookY - 0.7f, GetDepth(x, 0));
             DrawDot(pupil, 0, 0, 2.5f, Color.Lerp(person.Iris, Paint.Night, 0.25f));
             DrawDot(pupil, 0.2f, 0.5f, 1.7f, person.Iris);
@@ -60,6 +63,7 @@ sealed partial class PersonPainter
             top = 2.6f;
             bottom = 2;
         }
+
         // The lashes get thicker toward the temple.
         Fill(Paint.Night, $"""
             M{inner - side * 0.4f} 1
@@ -69,6 +73,7 @@ sealed partial class PersonPainter
         Line(crease, 0.35f, $"""
             M{x - side * 2} {bottom + 0.5f} C{x} {bottom + 0.8f} {x + side * 2} {bottom + 0.5f} {outer} {0.4f - slant}
             """);
+
         if (fold > 0)
         {
             top = Math.Min(top, -2);
@@ -78,6 +83,7 @@ sealed partial class PersonPainter
                 {outer + side * 0.8f} {-slant - fold * 1.1f}
                 """);
         }
+
         DrawEyebrow(side, inner, x, outer);
     }
 
@@ -108,6 +114,7 @@ sealed partial class PersonPainter
         var right = Project(width, length, 18);
         var cheek = Project(width + 1.5f, length - 3, 17.5f);
         var corner = Project(3, -1, 16.5f); // the inner corner of the eye
+
         Fill(ParsePath($"""
             M{top.X + 0.6f} {top.Y} C{middle.X + 0.8f} {middle.Y - 3} {middle.X + 0.8f} {middle.Y} {tip.X + 1.2f} {tip.Y - 0.6f}
             C{tip.X + 1.4f} {tip.Y + 1} {under.X + 1} {under.Y + 0.8f} {under.X} {under.Y + 0.7f}
@@ -134,17 +141,20 @@ sealed partial class PersonPainter
         var right = -person.Mouth.Smile - person.Mouth.Smirk;
         var low = open * 1.3f;
         var lips = person.Lips ?? Color.Lerp(person.Skin, new(0.55f, 0.2f, 0.2f), 0.42f);
+
         Fill(Color.Lerp(lips, Paint.Night, 0.3f), $"""
             M{-width} {y + left} C{-width * 0.5f} {y - full * 0.6f} -1.6 {y - full * 1.1f} 0 {y - full * 0.7f}
             C1.6 {y - full * 1.1f} {width * 0.5f} {y - full * 0.6f} {width} {y + right}
             C{width * 0.4f} {y + 0.6f} {-width * 0.4f} {y + 0.6f} {-width} {y + left} Z
             """);
+
         Fill(lips, $"""
             M{-width * 0.85f} {y + left * 0.7f + 0.3f}
             C{-width * 0.4f} {y + 0.6f} {width * 0.4f} {y + 0.6f} {width * 0.85f} {y + right * 0.7f + 0.3f}
             C{width * 0.5f} {y + full * 1.5f + low} {-width * 0.5f} {y + full * 1.5f + low}
             {-width * 0.85f} {y + left * 0.7f + 0.3f} Z
             """);
+
         if (open > 0)
         {
             var gap = ProjectOntoFace(ParsePath($"""
@@ -168,6 +178,7 @@ sealed partial class PersonPainter
                 {width + 0.5f} {y + right * 1.15f}
                 """);
         }
+
         var chin = y + full * 1.5f + low + 1.2f;
         Fill(shade, $"""
             M-3.4 {chin} C-1.5 {chin + 0.9f} 1.5 {chin + 0.9f} 3.4 {chin} C1.5 {chin + 0.1f} -1.5 {chin + 0.1f} -3.4 {chin} Z
@@ -195,6 +206,7 @@ sealed partial class PersonPainter
             var eye = side * person.Eyes.Apart;
             var nostril = person.Nose.Length;
             var corner = person.Mouth.At - person.Mouth.Smile;
+
             Line(Color.Lerp(shade, darkShade, 0.25f), 0.35f + age * 0.25f, $"""
                 M{nose + side} {nostril - 0.5f}
                 C{nose + side * 3} {nostril + 2} {mouth + side * 2.4f} {corner - 2} {mouth + side * 2.2f} {corner + 1}

@@ -41,6 +41,7 @@ sealed partial class PersonPainter
         using var bent = new SKPathBuilder();
         using var steps = flat.CreateRawIterator();
         var p = new SKPoint[4];
+
         for (var step = steps.Next(p); step != SKPathVerb.Done; step = steps.Next(p))
         {
             switch (step)
@@ -70,10 +71,12 @@ sealed partial class PersonPainter
             (person.Length * 0.72f, person.Jaw * 0.9f, 17.9f, 4),
             (person.Length - 2.2f, person.Chin, 17.6f, 11),
         ];
+
         var side = turnSin < 0 ? -1 : 1;
         var points = new SKPoint[levels.Length * 2 + 2];
         points[0] = new(-2 * turnSin, -29);
         points[levels.Length + 1] = new(16 * turnSin, person.Length + 12 * nodSin);
+
         for (var i = 0; i < levels.Length; i++)
         {
             var (y, width, depth, edge) = levels[i];
@@ -99,6 +102,7 @@ sealed partial class PersonPainter
             var after = At(i + 2);
             shape.CubicTo(from + Sixth(to - before), to - Sixth(after - from), to);
         }
+
         shape.Close();
         return shape.Detach();
 
@@ -115,6 +119,7 @@ sealed partial class PersonPainter
             L17 49 C17 42 {n + 5} 38 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
             """);
         Fill(neck, person.Skin);
+
         canvas.Save();
         canvas.ClipPath(neck, antialias: true);
         DrawLeaning(() =>
@@ -122,6 +127,7 @@ sealed partial class PersonPainter
             canvas.Translate(3.5f, 6.5f);
             Fill(CreateHeadOutline(), Color.Lerp(shade, Paint.Night, 0.25f));
         });
+
         Fill(ParsePath($"M{n * 0.45f} 20 C{n * 0.5f} 32 {n} 38 20 50 L30 10 Z"), shade);
         Line(ParsePath($"M-7 41 C-4 42 -2 43.5 -1 45.5 M8 41 C5 42 3 43.5 2 45.5"), 0.7f, shade);
         canvas.Restore();
@@ -131,11 +137,13 @@ sealed partial class PersonPainter
     {
         DrawEar(-1);
         DrawEar(1);
+
         var head = CreateHeadOutline();
         Fill(head, person.Skin);
         canvas.Save();
         canvas.ClipPath(head, antialias: true);
         FillEdge(head, -5.5f + turnSin * 6, -1.8f, shade);
+
         canvas.Save();
         canvas.Translate(1.6f, 2.6f); // the hair casts a shadow
         foreach (var shape in person.FrontHair)
@@ -145,17 +153,20 @@ sealed partial class PersonPainter
         }
         canvas.Restore();
         FillEdge(head, 0.7f, 0.3f, highlight);
+
         DrawNose();
         DrawEye(-1);
         DrawEye(1);
         DrawMouth();
         DrawWrinkles();
+
         foreach (var shape in person.Face)
         {
             if (shape.IsFlat && shape.Width == 0)
                 Fill(ProjectOntoFace(CreatePath(shape)), shape.Color);
         }
         canvas.Restore();
+
         foreach (var shape in person.Face)
         {
             if (!shape.IsFlat || shape.Width > 0)

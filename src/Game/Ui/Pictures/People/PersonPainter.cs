@@ -52,12 +52,14 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     {
         DrawLeaning(() => Draw(person.BackHair));
         DrawNeck();
+
         canvas.Save();
         // The shoulders compensate for the movement of the head.
         canvas.RotateDegrees(-0.6f * person.Lean - 0.1f * person.Turn, 0, 33);
         DrawTorso();
         Draw(person.Clothes);
         canvas.Restore();
+
         DrawLeaning(() =>
         {
             DrawHead();
@@ -154,6 +156,7 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
             SKPoint[] next = [.. points[1..], points[0]];
             var isClockwise = points.Zip(next, static (from, to) => from.X * to.Y - to.X * from.Y).Sum() > 0;
             var outwards = isClockwise ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
+
             curls.MoveTo(points[0]);
             foreach (var to in next)
                 curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, outwards, to.X, to.Y);
