@@ -44,6 +44,7 @@ public sealed class LoopTests : IDisposable
         node.Active = true;
         node.Destroy();
         Assert.Same(node, Scenes.Find("a"));
+
         host.Step();
 
         Assert.Null(Scenes.Find("a"));
@@ -151,15 +152,18 @@ public sealed class LoopTests : IDisposable
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
         Assert.StartsWith("Coroutine 'Failing' of EmptyComponent on 'owner': ", Log.Recent[^1].Text);
+
         owner.StopCoroutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
 
         owner.Repeat(Tick, delay: 0, period: 2);
         owner.Repeat(() => events.Remove("never there"), delay: 0, period: 1);
         Assert.Empty(events);
+
         host.Step(6);
         Assert.False(owner.IsRunning(nameof(WaitingForFailure)));
         Assert.Equal(["tick", "tick", "tick"], events);
+
         owner.Node.DestroyNow();
         owner.Repeat(Tick, delay: 0, period: 2);
         host.Step(6);
@@ -316,8 +320,10 @@ public sealed class LoopTests : IDisposable
         new Node("kept") { SurvivesSceneChanges = true };
         Scenes.Load("Pair");
         Assert.NotNull(Scenes.Find("old"));
+
         host.Step();
         Assert.Equal(["kept", "first", "second"], Scenes.Roots.Select(r => r.Name));
+
         host.Step();
         Assert.Equal(["create first", "enable first", "create second", "enable second", "start first unset",
             "start second unset"], events[..6]);
@@ -351,11 +357,14 @@ public sealed class LoopTests : IDisposable
         var load = Scenes.LoadInBackground("Slow");
         host.Step();
         Assert.False(load.IsReady);
+
         work.SetResult();
         BackgroundTasks.Finish();
         Assert.True(load.IsReady);
+
         host.Step();
         Assert.Equal("Pair", Scenes.Active);
+
         events.Clear();
         load.MayStart = true;
         host.Step();
@@ -384,17 +393,21 @@ public sealed class LoopTests : IDisposable
     {
         var canvas = new Node("Canvas").Add<Canvas>();
         Assert.Equal(new Vector2(720, 405), canvas.Node.Box.Size);
+
         var view = Node.View("view", canvas.Node);
         view.Box.PlaceFromTopLeft(10, 20, 100, 50);
         Assert.Equal(new Rect(10, 405 - 70, 100, 50), view.Box.RectInParent);
+
         var inner = Node.View("inner", view);
         inner.Box.Fill();
         Assert.Equal(new Vector2(100, 50), inner.Box.Size);
+
         view.Box.SizeDelta = new Vector2(200, 50);
         Assert.Equal(new Vector2(200, 50), inner.Box.Size);
 
         // The world positions of views on a canvas are in pixels.
         AssertNear(new Vector3(10, 405 - 20, 0) * 1280 / 720, view.Position);
+
         Screen.Resize(1920, 1080);
         AssertNear(new Vector3(10, 405 - 20, 0) * 1920 / 720, view.Position);
 

@@ -67,6 +67,7 @@ public abstract class GameTest : IDisposable
         change();
         QVArchiver.FinishWriting();
         Assert.NotEmpty(disks);
+
         isDiskFull = false;
         Disk.BeforeStep(DiskStep.Move, "");
         Disk.BeforeStep = null;

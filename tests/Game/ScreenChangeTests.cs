@@ -17,6 +17,7 @@ public class ScreenChangeTests : GameTest
         var screens = Prepare();
         Assert.Equal(GoThroughAll(), GoThroughAll());
         Assert.DoesNotContain(FindListeners(), static listener => listener is Component { IsDestroyed: true });
+
         var oldParts = ReloadWorld();
         Step(0.1);
         BackgroundTasks.Finish(); // roads are drawn in the background
@@ -73,6 +74,7 @@ public class ScreenChangeTests : GameTest
         world.saveGame(false);
         AppDelegate.LoadNextScene(softRefresh: true, savePreviousGame: true);
         Assert.NotSame(world, QVGame.Current);
+
         return [.. parts.Select(static part => new WeakReference(part))];
 
         void Add(object? part)

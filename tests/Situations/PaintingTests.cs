@@ -57,6 +57,7 @@ public sealed class PaintingTests
         var photograph = Painter.TakeScreenshot(2, caption);
         Assert.Equal((1280, 720), (photograph.Width, photograph.Height));
         Assert.Equal([true, false], new[] { 630, 650 }.Select(x => photograph[x, 715] == SKColors.Red));
+
         using var after = TakeFinishedScreenshot(screen);
         Assert.Equal(before.Pixels, after.Pixels);
     }

@@ -29,6 +29,7 @@ public sealed class ControlTests : IDisposable
         host.Tap("button");
         host.Tap("button");
         Assert.Equal(["first", "last", "last", "second"], events);
+
         button.RemoveListeners();
         host.Tap("button");
         Assert.Equal(4, events.Count);
@@ -50,14 +51,17 @@ public sealed class ControlTests : IDisposable
         host.Tap("button");
         group.Interactable = false;
         Assert.Equal(ControlState.Disabled, button.State);
+
         host.Tap("button");
         group.Enabled = false;
         Assert.Equal(ControlState.Highlighted, button.State);
+
         group.Enabled = true;
         group.Interactable = true;
         button.Interactable = false;
         host.Tap("button");
         Assert.Single(events);
+
         button.Interactable = true;
         host.Tap("button");
         Assert.Equal(2, events.Count);
@@ -77,13 +81,17 @@ public sealed class ControlTests : IDisposable
         host.MoveTo(new Vector2(50, 50));
         Assert.Equal(ControlState.Highlighted, button.State);
         Assert.InRange(image.Tint.A, 0.81f, 1); // the fade starts at once and takes 0.1 s
+
         host.Step(0.1);
         Assert.Equal(0.8f, image.Tint.A);
+
         host.PressMouse(new Vector2(50, 50));
         host.Step(0.1);
         Assert.Equal(0.5f, image.Tint.A);
+
         host.MoveTo(new Vector2(250, 50));
         Assert.Equal(ControlState.Normal, button.State);
+
         host.ReleaseMouse();
         button.Interactable = false;
         host.Step(0.1);
@@ -95,6 +103,7 @@ public sealed class ControlTests : IDisposable
         button.Sprites = new StateSprites(Pressed: pressed);
         host.PressMouse(new Vector2(50, 50));
         Assert.Same(pressed, image.StateSprite);
+
         button.Node.Active = false;
         button.Node.Active = true;
         host.ReleaseMouse();
@@ -145,10 +154,12 @@ public sealed class ControlTests : IDisposable
         // A dragged handle keeps its offset from the pointer and stops at the ends of the track.
         host.PressMouse(PointAt(165));
         Assert.Equal(2.5f, slider.Value, 0.01f);
+
         host.MoveTo(PointAt(185));
         Assert.Equal(3.5f, slider.Value, 0.01f);
         host.MoveTo(PointAt(700));
         Assert.Equal(10, slider.Value);
+
         host.ReleaseMouse();
         slider.Interactable = false;
         host.Tap(PointAt(160));
@@ -211,21 +222,26 @@ public sealed class ControlTests : IDisposable
         AddControl<Button>("nobody listens", 600);
         host.PressKey(Key.Tab);
         Assert.Same(a, Keyboard.Focus);
+
         host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
+
         host.PressKey(Key.Space);
         for (var i = 0; i < 20; i++)
             Input.PostKey(Key.Enter, down: true); // a held key repeats but only presses once
         host.PressKey(Key.Enter);
         Assert.Equal(["c", "c"], events);
+
         host.PressKey(Key.Tab, Key.Shift);
         Assert.Equal(ControlState.Selected, a.State);
+
         host.Tap("a"); // takes the focus away, so that Enter no longer presses a button
         Assert.Null(Keyboard.Focus);
 
         AddControl<Button>("popup", 0, 0, 300, 100);
         host.PressKey(Key.Tab);
         Assert.Same(c, Keyboard.Focus);
+
         c.Node.Destroy();
         host.Step();
         Assert.Null(Keyboard.Focus);

@@ -32,10 +32,12 @@ public sealed class DropdownTests : IDisposable
         host.Tap("Dropdown");
         host.Tap(GetCenterOfRow(2));
         Assert.Equal(("three", 2, false), (dropdown.Caption!.Text, dropdown.Selected, dropdown.IsOpen));
+
         host.Tap("Dropdown");
         host.Tap(new Vector2(350, 20));
         Assert.False(dropdown.IsOpen);
         Assert.False(wasCoveredTapped);
+
         host.Step(0.5); // so that the next tap doesn't count as a double click
         host.Tap(new Vector2(350, 20));
         Assert.True(wasCoveredTapped);
@@ -50,8 +52,10 @@ public sealed class DropdownTests : IDisposable
             host.PressKey(key);
         Assert.True(dropdown.IsOpen);
         Assert.Equal(2, dropdown.Selected);
+
         host.PressKey(Key.Escape);
         Assert.Equal((0, false), (dropdown.Selected, dropdown.IsOpen));
+
         foreach (var key in (Key[])[Key.Enter, Key.Down, Key.Enter])
             host.PressKey(key);
         Assert.Equal((1, false), (dropdown.Selected, dropdown.IsOpen));
@@ -74,6 +78,7 @@ public sealed class DropdownTests : IDisposable
         var list = Scenes.Find("DropdownList")!.Find("List")!.Box.RectInParent;
         Assert.True(list.Y >= 0 && list.Top <= 405 && (list.Top < y || list.Y > y + 30 * scale), list.ToString());
         Assert.Equal(100 * scale, list.Width, 0.01f);
+
         host.Tap(GetCenterOfRow(options - 3));
         Assert.False(dropdown.IsOpen);
         Assert.Equal(options - 3, dropdown.Selected);
@@ -86,6 +91,7 @@ public sealed class DropdownTests : IDisposable
         host.Tap("Dropdown");
         dropdown.Options = ["a", "b"];
         Assert.Equal((0, "a", false), (dropdown.Selected, dropdown.Caption!.Text, dropdown.IsOpen));
+
         host.Step();
         host.Tap("Dropdown");
         dropdown.Node.Active = false;

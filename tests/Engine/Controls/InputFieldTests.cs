@@ -75,8 +75,10 @@ public sealed class InputFieldTests : IDisposable
         field.CharacterLimit = 4;
         Type("New_Earth");
         Assert.Equal("New ", field.Text);
+
         Type("^A 1👩‍🚀2");
         Assert.Equal("1", field.Text);
+
         field.Accepts = char.IsAsciiDigit;
         Device.Platform.Clipboard = "-2x3,4567";
         Type("^V");
@@ -91,20 +93,24 @@ public sealed class InputFieldTests : IDisposable
         host.Tap(GetCaretPosition(5));
         Type("x");
         Assert.Equal("New Exarth Two", field.Text);
+
         host.Step(0.5);
         host.Drag(GetCaretPosition(2), GetCaretPosition(5));
         Type("-");
         Assert.Equal("Ne-xarth Two", field.Text);
+
         host.Step(0.5);
         host.Tap(GetCaretPosition(10));
         host.Tap(GetCaretPosition(10));
         Type("2");
         Assert.Equal("Ne-xarth 2", field.Text);
+
         host.Step(0.5);
         for (var i = 0; i < 3; i++)
             host.Tap(GetCaretPosition(1));
         Type("all");
         Assert.Equal("all", field.Text);
+
         host.Step(0.5);
         host.Tap(GetCaretPosition(3));
         Input.PostKey(Key.Shift, down: true);
@@ -122,8 +128,10 @@ public sealed class InputFieldTests : IDisposable
         field.Text = "first line\nab\nthird line";
         Type("^Home Right Right Right Right Down Down 1 Up End 2 Up Home 3 Enter");
         Assert.Equal("3\nfirst line\nab2\nthir1d line", field.Text);
+
         Type("^Home Down Down x y Down |"); // typing defines a new column
         Assert.Equal("3\nfirst line\nxyab2\nth|ir1d line", field.Text);
+
         field.Submitted += events.Add;
         Type("^Enter");
         Assert.Single(events);
@@ -140,6 +148,7 @@ public sealed class InputFieldTests : IDisposable
         var start = GetCaretPosition(0);
         Type("A_name_that_no_map_of_this_world_has_ever_had_room_for");
         Assert.InRange(GetCaretPosition(field.Text.Length).X, 280, 292);
+
         Type("Home");
         Assert.InRange(GetCaretPosition(0).X, 108, 112);
         Type("End ^Left ^Left");
@@ -161,6 +170,7 @@ public sealed class InputFieldTests : IDisposable
         var top = GetCaretPosition(0).Y;
         host.TurnWheel(-1);
         Assert.InRange(GetCaretPosition(0).Y, top + 20, top + 100);
+
         host.TurnWheel(5);
         Assert.Equal(top, GetCaretPosition(0).Y, 0.01f);
         host.TurnWheel(-50);
@@ -201,6 +211,7 @@ public sealed class InputFieldTests : IDisposable
         Input.PostComposition("ni", 2);
         host.Step();
         Assert.Equal(("ab", "anib"), (field.Text, field.Label!.Text));
+
         host.PressKey(Key.Backspace); // handled by the input method, not by the field
         Input.PostText("你");
         Input.PostComposition("", 0);

@@ -44,9 +44,11 @@ public sealed class InputTests : IDisposable
         host.Touch(1, TouchPhase.Began, new Vector2(10, 10));
         host.Touch(2, TouchPhase.Began, new Vector2(20, 10));
         Assert.Equal(2, Input.Touches.Length);
+
         Input.MultiTouch = false;
         host.Step();
         Assert.Equal(TouchPhase.Canceled, Input.Touches[1].Phase);
+
         host.Touch(3, TouchPhase.Began, new Vector2(30, 10));
         Assert.Equal(1, Input.Touches.Length);
 
@@ -54,6 +56,7 @@ public sealed class InputTests : IDisposable
         Input.PostTouch(4, TouchPhase.Began, new Vector2(40, 10));
         host.Step();
         Assert.Equal((1, TouchPhase.Ended), (Input.Touches[0].Id, Input.Touches[0].Phase));
+
         host.Step();
         Assert.Equal((4, TouchPhase.Began), (Input.Touches[0].Id, Input.Touches[0].Phase));
     }
@@ -79,11 +82,14 @@ public sealed class InputTests : IDisposable
         Input.PostKey(Key.Escape, down: true);
         host.Step();
         Assert.True(Input.WasPressed(Key.Escape));
+
         Input.Consume(Key.Escape);
         Assert.False(Input.IsHeld(Key.Escape));
+
         Input.PostKey(Key.Escape, down: false);
         host.Step();
         Assert.False(Input.WasReleased(Key.Escape));
+
         host.PressKey(Key.Escape);
         Assert.True(Input.WasReleased(Key.Escape));
     }

@@ -219,6 +219,7 @@ public sealed class PointerTests : IDisposable
         events.Clear();
         host.Drag(new Vector2(250, 30), new Vector2(350, 30));
         Assert.Empty(events);
+
         host.Step();
         Input.PostMouseLeave();
         host.Step();

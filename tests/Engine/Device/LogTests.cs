@@ -54,6 +54,7 @@ public sealed class LogTests
         Assert.EndsWith("Info: line 099", File.ReadAllText(path).TrimEnd());
         Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(path)!).Length);
         Assert.All(Directory.GetFiles(Path.GetDirectoryName(path)!), file => Assert.InRange(new FileInfo(file).Length, 1, 1100));
+
         Directory.Delete(folder, recursive: true);
     }
 }

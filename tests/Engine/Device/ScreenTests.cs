@@ -33,8 +33,10 @@ public sealed class ScreenTests : IDisposable
         Screen.Resize(1280, 750); // a small difference goes unnoticed
         Assert.Equal(((0, 0, 1280, 750), 405), (PictureArea, canvas.Node.Box.Height));
         Assert.Equal(new Vector2(1280, 750), canvas.Node.Box.ToScreen(canvas.Node.Box.Size));
+
         Screen.Resize(1024, 768);
         Assert.Equal(((0, 96, 1024, 576), 405), (PictureArea, canvas.Node.Box.Height));
+
         Screen.Resize(2400, 1080);
         Assert.Equal(((240, 0, 1920, 1080), 405), (PictureArea, canvas.Node.Box.Height));
 

@@ -28,9 +28,11 @@ public sealed class PainterTests : IDisposable
         group.Add<CanvasGroup>().Alpha = 0.5f;
         var image = AddImage(group, 0, 0, 10, 10, new Color(1, 1, 1, 0.8f));
         Assert.Equal(102, GetRed());
+
         image.FadeTo(0, 1);
         host.Step(0.5);
         Assert.Equal(51, GetRed());
+
         host.Step(0.5);
         Assert.Equal(0, GetRed());
 
@@ -47,8 +49,10 @@ public sealed class PainterTests : IDisposable
         var color = new SKColor(200, 0, 0);
         var sprite = AddImage(canvas, 0, 0, 10, 10, Color.White).Sprite = new Sprite(10, 10, canvas => canvas.Clear(color));
         Assert.Equal(200, GetRed());
+
         color = new SKColor(100, 0, 0);
         Assert.Equal(200, GetRed());
+
         sprite.Invalidate();
         Assert.Equal(100, GetRed());
 
@@ -187,6 +191,7 @@ public sealed class PainterTests : IDisposable
         });
         host.TakeScreenshot().Dispose();
         Assert.Equal(0, painted);
+
         popup.Add<CanvasGroup>().Alpha = 0.5f;
         using (var fading = host.TakeScreenshot())
             Assert.InRange(fading.GetPixel(10, 10).Red, 126, 129);

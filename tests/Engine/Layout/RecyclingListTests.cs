@@ -111,8 +111,10 @@ public sealed class RecyclingListTests : IDisposable
         var (list, rows) = CreateList(0);
         host.Step(0.05);
         Assert.Equal(["count", "count", "count"], events);
+
         list.Offset = 50;
         Assert.Equal((true, 0), (list.IsEmpty, list.Offset));
+
         rows.RowCount = 3;
         host.Step();
         Assert.False(list.IsEmpty);
@@ -131,6 +133,7 @@ public sealed class RecyclingListTests : IDisposable
         host.Step();
         Assert.Equal(5 * 44 - 100, list.Offset);
         AssertPositions(list, rows);
+
         rows.RowCount = 0;
         list.Reload();
         host.Step();
@@ -194,6 +197,7 @@ public sealed class RecyclingListTests : IDisposable
         host.Step();
         list.Offset = 1e6f;
         Assert.Equal(49 * 44, list.Offset);
+
         list.Offset = -5;
         Assert.Equal(0, list.Offset);
 

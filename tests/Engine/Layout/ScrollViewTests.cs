@@ -37,6 +37,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         var scroll = AddScrollView(500, 1200);
         Assert.Equal((Vector2.Zero, new Vector2(0, 1)), (scroll.Offset, scroll.NormalizedPosition));
+
         scroll.NormalizedPosition = new Vector2(0.5f, 0.25f);
         Assert.Equal(new Vector2(150, 750), scroll.Offset);
         Assert.Equal(new Vector2(0.5f, 0.25f), scroll.NormalizedPosition);
@@ -67,12 +68,15 @@ public sealed class ScrollViewTests : IDisposable
         host.PressMouse(PointAt(100, 180));
         host.MoveTo(PointAt(100, 150));
         Assert.Equal(30, scroll.Offset.Y);
+
         host.MoveTo(PointAt(100, 120));
         host.MoveTo(PointAt(100, 90));
         Assert.Equal(new Vector2(0, 90), scroll.Offset);
+
         host.ReleaseMouse();
         host.Step(0.2);
         Assert.InRange(scroll.Offset.Y, 200, 500);
+
         host.Step(5);
         var offset = scroll.Offset.Y;
         Assert.Equal(Vector2.Zero, scroll.Velocity);
@@ -96,6 +100,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Touch(2, TouchPhase.Moved, PointAt(150, 50));
         host.Touch(1, TouchPhase.Moved, PointAt(50, 120));
         Assert.Equal(30, scroll.Offset.Y);
+
         host.Touch(1, TouchPhase.Ended, PointAt(50, 120));
         host.Touch(2, TouchPhase.Moved, PointAt(150, 40));
         var offset = scroll.Offset.Y;
@@ -112,6 +117,7 @@ public sealed class ScrollViewTests : IDisposable
             host.MoveTo(PointAt(100, 20 + i * 18));
         Assert.InRange(scroll.Offset.Y, -100, -40);
         Assert.True(scroll.NormalizedPosition.Y > 1);
+
         var pulled = scroll.Offset.Y;
         host.ReleaseMouse();
         for (var last = pulled; last < 0; last = scroll.Offset.Y)
@@ -125,9 +131,11 @@ public sealed class ScrollViewTests : IDisposable
         scroll.Offset = new Vector2(0, -50);
         host.Step();
         Assert.Equal(0, scroll.Offset.Y);
+
         host.Drag(PointAt(100, 180), PointAt(100, 20), steps: 3);
         host.Step(3);
         Assert.Equal(300, scroll.Offset.Y);
+
         host.Drag(PointAt(100, 180), PointAt(100, 20), steps: 3);
         Assert.Equal(300, scroll.Offset.Y);
     }
@@ -140,6 +148,7 @@ public sealed class ScrollViewTests : IDisposable
         host.TurnWheel(-1);
         host.TurnWheel(-1);
         Assert.InRange(scroll.Offset.Y, 10, 60);
+
         host.Step(0.5);
         Assert.Equal(120, scroll.Offset.Y, 0.01);
 
@@ -174,6 +183,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Step();
         host.Tap(PointAt(100, 100));
         Assert.Equal(1, taps.Count);
+
         host.Drag(PointAt(100, 180), PointAt(100, 20), steps: 4);
         Assert.Equal(1, taps.Count);
         Assert.True(scroll.Velocity.Y > 500);
@@ -182,6 +192,7 @@ public sealed class ScrollViewTests : IDisposable
         var offset = scroll.Offset.Y;
         host.Step(1);
         Assert.Equal((1, offset), (taps.Count, scroll.Offset.Y));
+
         host.Tap(PointAt(100, 100));
         Assert.Equal(2, taps.Count);
     }
@@ -209,10 +220,12 @@ public sealed class ScrollViewTests : IDisposable
         scroll.Changed += positions.Add;
         host.Step(0.1);
         Assert.Empty(positions);
+
         scroll.Offset = new Vector2(0, 100);
         scroll.Offset = new Vector2(0, 500);
         host.Step(0.1);
         Assert.Equal([new Vector2(0, 0.5f)], positions);
+
         scroll.Content!.Box.SizeDelta = new Vector2(200, 700);
         host.Step();
         Assert.Equal(new Vector2(0, 0), positions[^1]);
@@ -224,10 +237,12 @@ public sealed class ScrollViewTests : IDisposable
         var scroll = AddScrollView(200, 2000);
         host.PressMouse(PointAt(194, 10)); // on the thumb, which is 28 units long
         Assert.Equal(0, scroll.Offset.Y);
+
         host.MoveTo(PointAt(194, 10 + 83));
         Assert.Equal(900, scroll.Offset.Y, 0.01);
         host.MoveTo(PointAt(194, 400));
         Assert.Equal(1800, scroll.Offset.Y);
+
         host.ReleaseMouse();
         host.Tap(PointAt(194, 100));
         Assert.Equal(900, scroll.Offset.Y, 0.01);

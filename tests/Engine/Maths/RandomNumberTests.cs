@@ -54,9 +54,11 @@ public sealed class RandomNumberTests
         // After this state, the next number is 0. After the states below, it is the largest possible number.
         var random = new SeededRandom(0) { State = (1, 0, 0, 0) };
         Assert.Equal(-3, random.Float(-3, 0.1f));
+
         var largest = Inverse(uint.MaxValue);
         random.State = (0, largest, 0, 0);
         Assert.Equal(0.1f, random.Float(-3, 0.1f));
+
         random.State = (0, largest, 0, 0);
         Assert.Equal(1, random.Unit());
 

@@ -32,9 +32,11 @@ public sealed class SoundTests : IDisposable
     public void Player_commands_cause_no_clicks()
     {
         Assert.All(ReadSamples(0.1), sample => Assert.Equal(0, sample));
+
         Play(CreateConstantSound(0.5f));
         var samples = new List<float>(ReadSamples(0.1));
         Assert.Equal(0.5f, samples[^1], 1e-6f);
+
         foreach (var (change, level) in new (Action, float)[]
         {
             (() => player.Volume = 0.5f, 0.25f), (() => player.Mute = true, 0), (() => player.Mute = false, 0.25f),
@@ -77,10 +79,12 @@ public sealed class SoundTests : IDisposable
         host.Step(2.9);
         Assert.True(player.IsPlaying);
         Assert.Equal(2.9, player.Position, 0.001);
+
         host.Step(0.2);
         Assert.Equal(1, finished);
         host.Step(300);
         Assert.Equal(101, finished);
+
         Play(CreateConstantSound(0.5f, length: 0.1f));
         host.Step(50);
         player.Stop();
@@ -98,8 +102,10 @@ public sealed class SoundTests : IDisposable
         player.Finished += () => finished = true;
         Play(CreateConstantSound(0.5f, length: 1));
         Assert.Equal(0.5f, ReadSamples(0.9)[^1], 1e-6f); // the game stands still meanwhile
+
         host.Step();
         Assert.Equal(0.9, player.Position, 0.001);
+
         var end = ReadSamples(0.2);
         host.Step();
         Assert.True(finished);
@@ -128,6 +134,7 @@ public sealed class SoundTests : IDisposable
             host.Step(0.1);
         }
         Assert.False(finished);
+
         ReadSamples(0.6);
         host.Step(0.1);
         Assert.True(finished);
@@ -138,6 +145,7 @@ public sealed class SoundTests : IDisposable
         ReadSamples(3);
         host.Step(9.9);
         Assert.False(finished);
+
         host.Step(0.2);
         Assert.True(finished);
     }
@@ -157,12 +165,14 @@ public sealed class SoundTests : IDisposable
         }));
         host.Step();
         Assert.Equal(0.25f, ReadSamples(0.5)[^1], 1e-4f);
+
         player.Pause();
         ReadSamples(3);
         host.Step(3);
         player.Resume();
         Assert.Equal(0.3f, ReadSamples(0.095)[^1], 1e-4f); // the fade of 5 ms was played, too
         Assert.Equal(0.05f, ReadSamples(0.5)[^1], 1e-4f);
+
         host.Step();
         Assert.Equal(1.1, player.Position, 1e-3);
         Assert.True(player.IsPlaying);

@@ -35,9 +35,11 @@ public sealed class MaterialTests : IDisposable
         using var picture = Draw(material);
         Assert.Equal(SKColors.Red, picture.GetPixel(1, 4));
         Assert.Equal(SKColors.White, picture.GetPixel(4, 1));
+
         material.SetOffset("Texture", new Vector2(0.5f, 0));
         using var moved = Draw(material);
         Assert.Equal(SKColors.Lime, moved.GetPixel(1, 4));
+
         material.Texture![1, 0] = SKColors.Black;
         using var changed = Draw(material);
         Assert.Equal(SKColors.Black, changed.GetPixel(1, 4));
@@ -53,6 +55,7 @@ public sealed class MaterialTests : IDisposable
         material.Set("Tint", new Color(0, 1, 0));
         using var picture = Draw(material);
         Assert.Equal(SKColors.Lime, picture.GetPixel(2, 2));
+
         material.Set("Tint", new Color(0, 0, 1));
         using var changed = Draw(material);
         Assert.Equal(SKColors.Blue, changed.GetPixel(2, 2));
@@ -86,8 +89,10 @@ public sealed class MaterialTests : IDisposable
         var first = AddView();
         var second = AddView();
         Assert.Equal(SKColors.Red, GetColor());
+
         first.DestroyNow();
         Assert.Equal(SKColors.Red, GetColor());
+
         second.Get<Image>()!.Material = null;
         Assert.Equal(SKColors.White, GetColor());
 

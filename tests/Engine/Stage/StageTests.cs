@@ -87,12 +87,15 @@ public sealed class StageTests : IDisposable
         AddSphere("sphere").Node.LocalPosition = new Vector3(1, 0, 0);
         for (var i = 0; i < 10; i++)
             Assert.Equal(SKColors.Red, GetColor());
+
         var painted = background.Painted;
         for (var i = 0; i < 10; i++)
             Assert.Equal(SKColors.Red, GetColor());
         Assert.Equal(painted, background.Painted);
+
         background.Color = SKColors.Lime;
         Assert.Equal(SKColors.Lime, GetColor());
+
         camera.Background = Color.White;
         background.Node.Active = false;
         Assert.Equal(SKColors.White, GetColor());
@@ -112,6 +115,7 @@ public sealed class StageTests : IDisposable
         var color = SKColors.Red;
         var sprite = background.Sprite = new Sprite(100, 100, canvas => canvas.Clear(color));
         Assert.Equal(SKColors.Red, GetCachedColor());
+
         color = SKColors.Lime;
         sprite.Invalidate();
         Assert.Equal(SKColors.Lime, GetCachedColor());
@@ -119,6 +123,7 @@ public sealed class StageTests : IDisposable
         var texture = Texture.Draw(100, 100, static canvas => canvas.Clear(SKColors.Red));
         background.Sprite = new Sprite(texture);
         Assert.Equal(SKColors.Red, GetCachedColor());
+
         texture.SetPixels([.. Enumerable.Repeat(SKColors.Blue, 100 * 100)]);
         Assert.Equal(SKColors.Blue, GetCachedColor());
 
@@ -259,11 +264,14 @@ public sealed class StageTests : IDisposable
         var far = AddSphere("far", 0.5f);
         near.Node.LocalPosition = new Vector3(0, 0, -3);
         Assert.Equal(255, GetBlue());
+
         near.Node.LocalPosition = new Vector3(0, 0, 3);
         Assert.Equal(128, GetBlue());
+
         far.Node.Layer = "other";
         camera.Layers.Add("Default");
         Assert.Equal(255, GetBlue());
+
         near.Node.LocalPosition = new Vector3(0, 0, -11); // behind the camera
         Assert.Equal(0, GetBlue());
 
@@ -312,12 +320,15 @@ public sealed class StageTests : IDisposable
         var sun = new Node("sun").Add<Flare>();
         Assert.True(GetLight(0, 0, 5) == 0, "it shines through the sphere");
         Assert.True(GetLight(0, 0, 1) > 200, "it does not shine before the sphere");
+
         var edge = GetLight(0.5f, 0, 5);
         var open = GetLight(0.9f, 0, 5);
         Assert.True(open > 200 && edge > 0 && edge < open, $"{edge} at the edge, {open} in the open");
+
         sphere.LocalScale = new(1, 1, 0.01f);
         sphere.LocalAngles = new(0, 90, 0); // flat and seen from the edge
         Assert.Equal((open, 0), (GetLight(0.3f, 0, 5), GetLight(0, 0.3f, 5)));
+
         sphere.LocalScale = default; // a sphere without a size hides nothing
         Assert.Equal(open, GetLight(0.3f, 0, 5));
 
@@ -354,8 +365,10 @@ public sealed class StageTests : IDisposable
             [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)], [0, 1, 2, 0, 2, 3],
             [new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
         Assert.Equal(SKColors.White, GetColor(130, 90));
+
         mesh.Material = new Material("Test.Place");
         Assert.True(GetColor(105, 35) is { Red: < 20, Green: > 235 }, "the texture stands on its head");
+
         mesh.Node.LocalAngles = new Vector3(0, 180, 0);
         Assert.Equal(SKColors.Black, GetColor(130, 90));
 
@@ -364,6 +377,7 @@ public sealed class StageTests : IDisposable
         mesh.Node.LocalAngles = new Vector3(60, 0, 0); // one edge is in front of the sphere, but the center counts
         mesh.Node.LocalPosition = new Vector3(0, 0, -0.1f);
         Assert.Equal(0, GetColor(160, 90).Blue);
+
         mesh.Node.LocalPosition = new Vector3(0, 0, 0.1f);
         Assert.Equal(255, GetColor(160, 90).Blue);
 
@@ -404,6 +418,7 @@ public sealed class StageTests : IDisposable
         using var along = host.TakeScreenshot();
         Assert.True(CountVisible(before) > 200);
         Assert.InRange(CountDifferences(before, along), 0, 20);
+
         snow.Drift += new Vector3(0, -0.5f, 0);
         using var after = host.TakeScreenshot();
         Assert.True(CountDifferences(along, after) > 200);
@@ -419,6 +434,7 @@ public sealed class StageTests : IDisposable
         var camera = AddCamera(40);
         camera.Sky = new Material("Test.Place");
         Assert.Equal(0.75f * 255, GetRed(), 2f); // looking along the z-axis
+
         camera.Node.LocalAngles = new Vector3(0, 90, 0);
         Assert.Equal(0.5f * 255, GetRed(), 2f); // looking along the x-axis
 

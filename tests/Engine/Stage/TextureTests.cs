@@ -50,6 +50,7 @@ public sealed class TextureTests
     {
         var small = CreateCoordinateTexture(9, 6, gray).ImageFor(width: 5);
         Assert.Equal((4, 3), (small.Width, small.Height));
+
         using var pixels = small.PeekPixels();
         for (var y = 0; y < 3; y++)
         {
@@ -89,6 +90,7 @@ public sealed class TextureTests
         texture[0, 0] = SKColors.Red;
         var before = texture.Image;
         Assert.Same(before, texture.Image);
+
         texture[1, 1] = SKColors.Lime;
 
         using var drawn = SKBitmap.FromImage(texture.Image);

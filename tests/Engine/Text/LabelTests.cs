@@ -131,6 +131,7 @@ public sealed class LabelTests : IDisposable
         label.GetSelectionRects(0, text.Length, selection);
         Assert.InRange(selection.Count, 1, label.LineCount);
         Assert.All(selection, line => Assert.True(line.Width > 0));
+
         label.GetSelectionRects(2, 2, selection);
         Assert.Empty(selection);
     }

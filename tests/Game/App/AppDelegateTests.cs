@@ -85,6 +85,7 @@ public sealed class AppDelegateTests : GameTest
         var world = World();
         AppDelegate.AdjustTrackCustomEvent("mission.update", attributes, null);
         Assert.Equal(10, attributes.Count);
+
         world.isUsingBiospheres = true;
         AppDelegate.AdjustTrackCustomEvent("mission.update", attributes, null);
         Assert.Equal(16, attributes.Count);
@@ -159,6 +160,7 @@ public sealed class AppDelegateTests : GameTest
         var record = new Node("record").Add<PromptRecord>();
         record.Init();
         Assert.Equal(content, record.content);
+
         record.ChangContent(1);
         QVArchiver.FinishWriting();
         Assert.Equal([content[0], "false"], File.ReadAllLines(path));

@@ -47,6 +47,7 @@ public sealed class ApplicationTests : GameTest
         Step(10);
         Assert.Equal((true, ""), (AppDelegate.gdprPopup.Exists(), CurrentWorld.planetName));
         Assert.False(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
+
         GiveConsent();
         Step(0.1);
         Assert.Equal(("GameViewController", "Mars", QVFaction.Gaians),
@@ -54,6 +55,7 @@ public sealed class ApplicationTests : GameTest
         Assert.Equal((QVGameDifficulty.Normal, TutorialStep.WelcomeAndTapPopulation, true),
             (CurrentWorld.difficulty, CurrentWorld.tutorialStep, CurrentWorld.hasStarted));
         Assert.True(QVArchiver.LoadBool(QVConstants.QVHasGivenGDPRConsentUDKey));
+
         Step(4);
         Assert.Equal(CurrentWorld.gameID, QVArchiver.AllGames().Single().gameID);
     }
@@ -64,10 +66,12 @@ public sealed class ApplicationTests : GameTest
         StartFirstGame();
         Step(60);
         Assert.InRange(CurrentWorld.increments, 29, 30);
+
         var incrementsBefore = CurrentWorld.increments;
         CurrentWorld.paused = true;
         Step(60);
         Assert.Equal(incrementsBefore, CurrentWorld.increments);
+
         CurrentWorld.paused = false;
         Step(20);
         Assert.InRange(CurrentWorld.increments - incrementsBefore, 9, 10);
@@ -120,6 +124,7 @@ public sealed class ApplicationTests : GameTest
         Clock.Advance(TimeSpan.FromDays(1)); // a paused world must not catch up on this day
         Start();
         Assert.Equal(("GameViewController", false), (Scenes.Active, CurrentWorld.paused));
+
         Step(4);
         Assert.InRange(CurrentWorld.increments - incrementsBefore, 1, 2);
     }
@@ -170,15 +175,18 @@ public sealed class ApplicationTests : GameTest
         Start();
         Assert.Contains("126", Notice.Open.Single().Text);
         Assert.Equal(0, QVArchiver.CountGames());
+
         Step(0.6);
         Host.Tap("ErrorPopup/popupView");
         Step(0.2);
         GiveConsent();
         Step(4);
         Assert.Equal("Mars", QVArchiver.AllGames().Single().planetName);
+
         var backupFolder = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
         Assert.Equal(files.Count(file => Path.GetFileName(file).StartsWith("data_Mars")),
             Directory.GetFiles(backupFolder, "data_Mars*").Length);
+
         CloseAndStart();
         Assert.Empty(Notice.Open);
     }
@@ -201,11 +209,13 @@ public sealed class ApplicationTests : GameTest
         AppDelegate.Open(saved.game);
         Step(4);
         Assert.Contains("127", Notice.Open.Single().Text);
+
         Host.Tap("ErrorPopup/popupView");
         Step(4);
         Loop.Quit();
         Assert.Equal((nameof(MainMenu), ""), (Scenes.Active, CurrentWorld.planetName));
         Assert.Equal([saved.gameID], QVArchiver.LoadAll().gameIDEntries);
+
         if (!failsInHub)
             Assert.Equal(contentBefore, File.ReadAllBytes(QVArchiver.DataPath(saved.gameID)));
     }
@@ -221,13 +231,16 @@ public sealed class ApplicationTests : GameTest
         AppDelegate.HandleFatalErrorAndStartNewGame();
         Step(10);
         Assert.True(lostWorld.paused);
+
         Scenes.Load(nameof(GameViewController)); // shows the error message again
         Step(1);
         Assert.Equal(1, QVArchiver.CountGames()); // nothing changes until the player has read the message
+
         Host.Tap("ErrorPopup/popupView");
         Step(0.2);
         Step(0.1);
         Assert.Equal(0, QVArchiver.CountGames());
+
         GiveConsent();
         Step(4);
         Assert.Equal([CurrentWorld.gameID, lostWorld.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
@@ -250,6 +263,7 @@ public sealed class ApplicationTests : GameTest
         Assert.NotNull(Scenes.Find("ErrorPopup"));
         Assert.InRange(CurrentWorld.increments, 1, 2);
         Assert.Equal((1, 1), (QVArchiver.CountGames(), QVArchiver.LoadAll().deviceIDs.Count));
+
         Restart();
         Device.Platform = usualPlatform;
     }
@@ -260,9 +274,11 @@ public sealed class ApplicationTests : GameTest
         Start();
         Step(300);
         Assert.Null(Scenes.Find("SafeArea/Text")); // no error while the player is still reading the consent popup
+
         AppDelegate.gdprPopup!.Destroy();
         Step(59);
         Assert.Null(Scenes.Find("SafeArea/Text"));
+
         Step(2);
         Assert.Equal(AppDelegate.playerID, Scenes.Find("SafeArea/Text")!.Get<Label>()!.Text);
         Assert.Equal(32, AppDelegate.playerID.Length);

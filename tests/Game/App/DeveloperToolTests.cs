@@ -34,14 +34,18 @@ public sealed class DeveloperToolTests : GameTest
         DeveloperTools.Open(["recording", "0:08"]);
         Step(1);
         Assert.Equal(610, world.airPressure); // the recording only starts in the hub
+
         Host.Open(nameof(GameViewController));
         Step(2);
         Assert.InRange(world.airPressure, 40_000, 60_000);
+
         Step(2);
         Assert.Equal((287_000, 100_000, 210_000), (world.baseHeat, world.airPressure, world.oxygenContent));
         Assert.Equal(0, world.biomass);
+
         Step(2.1);
         Assert.Equal(world.idealSeaLevel, world.baseSeaLevel);
+
         Step(2);
         Assert.Equal(600_000, world.biomass, 0.1);
         Assert.False(Scenes.FindComponent<ScreensaverMode>()!.terraforming);
@@ -92,6 +96,7 @@ public sealed class DeveloperToolTests : GameTest
         Step(1);
         Assert.Equal(expectedText, row.State());
         Assert.Equal(refusals, Notice.Open.Count);
+
         QVArchiver.FinishWriting();
         AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal(expectedText, row.State());

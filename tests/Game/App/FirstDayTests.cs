@@ -107,17 +107,22 @@ public class FirstDayTests : GameTest
         BeginBiosphereGame();
         OpenBiosphere();
         Assert.Equal((1, 1), ReadMessages(1));
+
         RestartGame();
         OpenBiosphere();
         Assert.Equal((3, 3), ReadMessages());
+
         RestartGame();
         OpenBiosphere();
         Assert.Equal((0, 0), ReadMessages());
+
         OpenSpeciesDesign();
         Assert.Equal((2, 2), ReadMessages(2));
+
         RestartGame();
         OpenSpeciesDesign();
         Assert.Equal((7, 6), ReadMessages()); // one message highlights nothing
+
         OpenSpeciesDesign();
         Assert.Equal((0, 0), ReadMessages());
 
@@ -125,6 +130,7 @@ public class FirstDayTests : GameTest
         Step(5);
         OpenBiosphere();
         Assert.Equal((0, 0), ReadMessages());
+
         BeginBiosphereGame();
         OpenBiosphere();
         Assert.Equal((0, 0), ReadMessages());
@@ -228,6 +234,7 @@ public class FirstDayTests : GameTest
         Step(0.1);
         Assert.Equal((nameof(NewCityPlacementViewController), worldInTutorial.gameID),
             (Scenes.Active, AppDelegate.currentGame.gameID));
+
         AppDelegate.Open(worldAfterTutorial.gameID);
         Step(6);
         Assert.Equal((nameof(GameViewController), worldAfterTutorial.gameID), (Scenes.Active, AppDelegate.currentGame.gameID));

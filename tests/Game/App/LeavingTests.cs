@@ -31,6 +31,7 @@ public sealed class LeavingTests : GameTest
         world.HoldSteady(Effect.Heat);
         var usualQuestion = AskToExit();
         Assert.Equal("Are you sure you want to exit Verdanova?", usualQuestion);
+
         world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         LoseMoney();
         world.effects.AddEvent("Rain", Effect.Water, 1000);
@@ -38,6 +39,7 @@ public sealed class LeavingTests : GameTest
         var warnings = "<.*within a day nobody will be able to live outside.*: Oxygen ↑ .*a city drowns at " +
             ".*you will lose 755 Credits a minute";
         Assert.Matches($"(?s)^{Regex.Escape(usualQuestion)}\n\n{warnings}", AskToExit());
+
         world.paused = true;
         Assert.Equal(usualQuestion, AskToExit());
 
@@ -64,6 +66,7 @@ public sealed class LeavingTests : GameTest
         Step(1);
         Host.Tap($"ExitPopup/popupView/{answer}");
         Assert.Equal(hasQuit, Device.Platform.HasQuit);
+
         if (hasQuit)
             Assert.True(AppDelegate.TryQuit()); // doesn't ask again
         Restart();
@@ -84,8 +87,10 @@ public sealed class LeavingTests : GameTest
         if (usedKey)
             PluginZephra.ExitGame();
         Assert.False(AppDelegate.TryQuit());
+
         Clock.Advance(TimeSpan.FromSeconds(2)); // as on a slow machine that hasn't drawn the question yet
         Assert.False(AppDelegate.TryQuit());
+
         Step(2);
         Assert.Equal("ExitPopup", Scenes.FindComponents<RKPopupView>()[^1].Node.Name);
         Assert.True(AppDelegate.TryQuit());
@@ -98,13 +103,16 @@ public sealed class LeavingTests : GameTest
         LoseMoney();
         Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
         Assert.False(AppDelegate.TryQuit());
+
         var question = Notice.Open.Single();
         question.Choose(question.Cancel!);
         Assert.False(AppDelegate.TryQuit());
         Assert.Contains("could not be saved", Notice.Open.Single().Text);
+
         Disk.BeforeStep = null;
         CloseNotices();
         Assert.True(AppDelegate.TryQuit());
+
         Restart();
         Assert.True(QVArchiver.AllGames().Single().isPaused);
     }

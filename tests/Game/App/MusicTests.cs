@@ -69,6 +69,7 @@ public sealed class MusicTests : GameTest
         AppDelegate.playNextSong();
         Step(Assets.Get<Sound>("Music/Kasei")!.Length - 1);
         Assert.Same(Assets.Get<Sound>("Music/Kasei"), player.Sound);
+
         Step(2);
         Assert.Same(Assets.Get<Sound>("Music/Nirgal"), player.Sound);
 

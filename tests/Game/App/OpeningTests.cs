@@ -17,6 +17,7 @@ public class OpeningTests : GameTest
         var opening = Scenes.FindComponent<WaitTimePullLogin>()!;
         Assert.Equal(0, opening.logoA.Color.A);
         Assert.InRange(opening.Light.Strength, 0.5f, 0.6f);
+
         Step(3);
         Assert.Equal(("none", 1), (opening.checkLogin, opening.logoA.Color.A));
         Step(0.5);
@@ -38,6 +39,7 @@ public class OpeningTests : GameTest
         if (secondsBefore > 0)
             Step(secondsBefore);
         Assert.Equal("Splash", Scenes.Active);
+
         BackgroundTasks.Finish();
         Step(secondsAfter - secondsBefore);
         Assert.Equal("Next", Scenes.Active);
@@ -116,6 +118,7 @@ public class OpeningTests : GameTest
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Null(menu.titleLabel);
+
         Host.Tap(HeadlessHost.CenterOf(AppDelegate.gdprPopup!.Get<QVPermissionPopup>()!.yesButton.Node));
         Step(1);
         Assert.True(menu.titleLabel.Exists());
@@ -141,6 +144,7 @@ public class OpeningTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
         Step(1);
         Assert.False(menu.archiveButton.Exists());
+
         new Node("Plugin").Add<PluginZephra>(); // asks whether to exit when nothing else handles Escape
         Host.PressKey(Key.Escape);
         Step(1);
@@ -161,6 +165,7 @@ public class OpeningTests : GameTest
         Input.PostKey(Key.Escape, false);
         Step(1);
         Assert.NotNull(Scenes.Find("ExitPopup"));
+
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Null(Scenes.Find("ExitPopup"));

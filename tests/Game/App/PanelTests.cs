@@ -30,12 +30,15 @@ public sealed class PanelTests : GameTest
             "Paused: OFF"];
         string[] settingControls = ["Interface Size", "Music: ON", "Beeps: ON", "Clear Cache", "Language"];
         Assert.Equal(mainControls, Titles);
+
         var buttonCount = Scenes.FindComponents<RKButton>().Count;
         Tap(AppDelegate.segmentedControl[1].Node);
         Assert.Equal(settingControls, Titles);
+
         Tap(AppDelegate.segmentedControl[1].Node);
         Assert.Equal((settingControls.Length, false, true),
             (Titles.Count, AppDelegate.segmentedControl[0].isToggled, AppDelegate.segmentedControl[1].isToggled));
+
         Tap(AppDelegate.segmentedControl[0].Node);
         Assert.Equal(mainControls, Titles);
         Assert.Equal(buttonCount, Scenes.FindComponents<RKButton>().Count);
@@ -48,9 +51,11 @@ public sealed class PanelTests : GameTest
         foreach (var index in new[] { 4, 3, 2, 1, 1, 2, 3 })
             Tap($"SecretButton{index}");
         Assert.Empty(Scenes.FindComponents<QVPermissionPopup>());
+
         Tap("SecretButton4");
         Assert.Equal("Diagnostics", Scenes.FindComponents<QVPermissionPopup>().Single().titleLabel.Text);
         Assert.True(AppDelegate.menuPopup.Exists());
+
         var id = Archiver.PlayerID()!;
         Tap(Scenes.FindComponents<Label>().Single(label => label.Text == id).Node);
         Assert.Equal((id, 1), (Device.Clipboard, Scenes.FindComponents<QVPermissionPopup>().Count));
@@ -68,6 +73,7 @@ public sealed class PanelTests : GameTest
         string[] expected = ["Interface Size", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Tower Messages: OFF"];
         Assert.Equal(expected, Titles);
         Assert.Equal("false", Device.Settings.GetString("Close ads"));
+
         Tap(AppDelegate.segmentedControl[1].Node);
         Assert.Equal(expected, Titles);
     }
@@ -137,8 +143,10 @@ public sealed class PanelTests : GameTest
         var pause = AppDelegate.currentMenuObjects[^1];
         Tap(pause);
         Assert.False(world.paused);
+
         Tap("yesButton");
         Assert.Equal((true, "Paused: ON"), (world.paused, pause.GetInChildren<Label>()!.Text));
+
         Tap(pause);
         // Ending the pause reloads the hub, which closes the panel.
         Assert.Equal((false, false), (world.paused, AppDelegate.menuPopup.Exists()));
@@ -151,6 +159,7 @@ public sealed class PanelTests : GameTest
         icon.Get<Image>()!.Sprite = Assets.Get<Sprite>("Icon_Pause_Off");
         AppDelegate.togglePauseView(icon.Get<RKButton>()!, true);
         Assert.Equal("Icon_Pause_On", icon.Get<Image>()!.Sprite!.Name);
+
         // Sets the same state twice, which must not change the icon. This happens when the end of an event pauses its world.
         for (var i = 0; i < 2; i++)
         {
@@ -169,6 +178,7 @@ public sealed class PanelTests : GameTest
         Step(0.6);
         var row = Scenes.FindComponents<QVBaseCollectionViewCell>().Single();
         Assert.Equal("Venus", row.title.Text);
+
         Tap(row.Node);
         Assert.Equal((other.gameID, nameof(GameViewController)), (AppDelegate.currentGame.gameID, Scenes.Active));
         Assert.Equal(4321, QVArchiver.LoadGame(world.gameID)!.game.money);
@@ -226,9 +236,11 @@ public sealed class PanelTests : GameTest
             AppDelegate.ShowMessages();
         Step(0.6);
         Assert.Single(Notice.Open);
+
         Host.Tap(new System.Numerics.Vector2(5, 5)); // beside the popup
         Step(0.3);
         Assert.False(AppDelegate.supportNotificationOpen);
+
         AppDelegate.ShowMessages();
         Step(0.1);
         Assert.Single(Notice.Open);

@@ -54,9 +54,11 @@ public sealed class PluginTests : GameTest
         new Node("another").Add<PluginZephra>();
         Step();
         Assert.Single(Scenes.FindComponents<PluginZephra>());
+
         Host.PressKey(Key.Escape);
         Host.PressKey(Key.Escape);
         Assert.Single(Scenes.FindComponents<QVPermissionPopup>());
+
         Step(1);
         Host.Tap("ExitPopup/popupView/noButton");
         Step(1);

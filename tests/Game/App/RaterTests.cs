@@ -67,6 +67,7 @@ public class RaterTests : GameTest
         Assert.Equal("Thank you!", rater.questionLabel.Text);
         Assert.Equal(((int)response).ToString(), RKRater.RKRaterInfo().ValueForKey(Device.Version));
         Assert.False(RKRater.shouldShowRater());
+
         var told = Assert.Single(events);
         Assert.Equal((response.ToString(), satisfaction, callToAction, "0"),
             (told["Response"], told["Satisfaction"], told["Call to Action"], told["Days Since Update"]));
@@ -105,9 +106,11 @@ public class RaterTests : GameTest
         BRRater.info = null;
         new Node("").Add<AppInfo>();
         Assert.False(BRRater.shouldShowRater());
+
         Clock.SetDate(Clock.UtcNow.AddDays(days));
         BRRater.info = null; // as after a restart, when the file is read again
         Assert.Equal(isAsked, BRRater.shouldShowRater());
+
         BRRater.RateCurrentVersion(RKRaterResponse.UnhappyDeclined);
         BRRater.info = null;
         Assert.False(BRRater.shouldShowRater());

@@ -48,6 +48,7 @@ public class TutorialRedirectorTests : GameTest
         TutorialRedirector.LoadIntoCurrentTutorialStep(step);
         Step(0.1);
         Assert.Equal((scene, panel, expectedStep ?? step), (Scenes.Active, AppDelegate.hexButtonLastTapped, world.tutorialStep));
+
         if (scene == Place)
             Assert.Equal(built == "", NewCityPlacementViewController.isCity);
         if (scene == City)

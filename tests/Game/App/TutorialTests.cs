@@ -35,15 +35,18 @@ public class TutorialTests : GameTest
         Host.Step(0.6);
         Host.Tap(besidePopup);
         Assert.StartsWith("sec", popup.summaryLabel.Text);
+
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Assert.Equal("second", popup.summaryLabel.Text);
         Host.Tap(besidePopup);
         Assert.Equal((0, true), (completedCount, popup.backgroundView.Exists()));
         Step(0.2);
         Assert.Equal(("third", 1, false), (popup.summaryLabel.Text, completedCount, popup.backgroundView.Exists()));
+
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Step(0.2);
         Assert.Equal(("third", 1, true), (popup.summaryLabel.Text, completedCount, popup.Exists()));
+
         AppDelegate.audioBlip(true);
         Step(0.2);
         Assert.False(popup.Exists());
@@ -121,6 +124,7 @@ public class TutorialTests : GameTest
         Host.MoveTo(position);
         Step(0.8);
         Assert.Equal((left, top), (popup.popupView.left(), popup.popupView.top()));
+
         Host.MoveTo(HeadlessHost.CenterOf(popup.popupView));
         Step(0.8);
         Assert.Equal(position, HeadlessHost.CenterOf(popup.popupView));
@@ -193,6 +197,7 @@ public class TutorialTests : GameTest
         Assert.Null(ShowMessages(TutorialStep.CitiesSection, "again"));
         Assert.Null(AppDelegate.showTutorialStep(TutorialStep.NewCityPlacement, "", ["no title"], null,
             FramePosition.BottomLeft));
+
         Tracking.Tracked -= Listen;
         Assert.Equal(TutorialStep.CityScreen, AppDelegate.tutorialCurrentStep());
         Assert.Equal(["NewCityPlacement", "CityScreen"], events.Select(e => e["Tutorial Step"]));
@@ -224,6 +229,7 @@ public class TutorialTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(other.Node));
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Assert.Equal(("", true), (taps, AppDelegate.tutorialHighlightFrame.Exists()));
+
         Host.Tap(HeadlessHost.CenterOf(highlighted.Node));
         Step(0.2);
         Host.Tap(HeadlessHost.CenterOf(other.Node));

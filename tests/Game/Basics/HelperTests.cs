@@ -14,8 +14,10 @@ public class HelperTests : GameTest
         options.Add("less", -1);
         options.Add("never", float.NaN);
         Assert.Equal("one", options.Result());
+
         options.Add("three", 3);
         Assert.Equal(3, options.optionCount);
+
         var draws = Enumerable.Range(0, 4000).Select(_ => options.Result()).CountBy(key => key).ToDictionary();
         Assert.Equal(4000, draws["one"] + draws["three"]);
         Assert.InRange(draws["three"], 2900, 3100);

@@ -35,6 +35,7 @@ public class NotificationTests : GameTest
         Scenes.FindComponent<ResearchListTableViewController>()!.tableView.dataSource = rows;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         Assert.Equal(1, rows.RequestCount);
+
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal(1, rows.RequestCount);

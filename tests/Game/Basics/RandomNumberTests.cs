@@ -23,6 +23,7 @@ public class RandomNumberTests : GameTest
         const int DrawCount = 100000;
         var counts = Enumerable.Range(0, DrawCount).Select(_ => draw()).CountBy(v => v).OrderBy(p => p.Key).ToList();
         Assert.Equal(values, counts.Select(p => p.Key));
+
         foreach (var (count, share) in counts.Zip(shares))
         {
             // The limit is about four standard deviations.

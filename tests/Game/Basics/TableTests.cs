@@ -32,6 +32,7 @@ public class TableTests
             Calm      -        0         Small  -  Nothing\s
             """);
         Assert.Equal(["Zephyr", "Red Wall", "Calm"], storms.Keys);
+
         var shortRow = storms["Zephyr"];
         var fullRow = storms["Red Wall"];
         Assert.Equal((QVPlanetSize.Tiny, 0.5f, 0, false, ""),

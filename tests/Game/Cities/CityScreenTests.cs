@@ -82,6 +82,7 @@ public class CityScreenTests : GameTest
         Step(1);
         TapText("Build");
         Assert.Equal("hab. 100", Screen.secondSubLabel.Text);
+
         CloseNotices();
         Step(0.5);
 
@@ -99,6 +100,7 @@ public class CityScreenTests : GameTest
 
         TapText("X");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
+
         Clock.Advance(TimeSpan.FromHours(1));
         AppDelegate.incrementGame();
         Clock.Advance(TimeSpan.FromSeconds(10));
@@ -133,12 +135,14 @@ public class CityScreenTests : GameTest
     {
         Open(city);
         Assert.Null(Screen.nextSiteButton);
+
         var second = AddCity("Borealis", 0.7, 0.4);
         AddOutpost();
         Screen.UpdateSwitchButtons();
         Step();
         TapText("<< RIDGE");
         Assert.Equal(("RIDGE", "AURORA >>"), (Screen.nameLabel.Text, Screen.nextSiteButton!.Get<Label>()!.Text));
+
         second.Remove();
         Assert.Null(Screen.previousSiteButton);
         TapText("AURORA >>");
@@ -186,9 +190,11 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(0);
         Assert.Equal([true, false], GetHighlights());
+
         city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1); // sorted above homes
         Screen.refreshFacilities();
         Assert.Equal([false, true, false], GetHighlights());
+
         Screen.addCityStatsInfoPanel();
         Assert.Equal([false, false, false], GetHighlights());
 
@@ -294,6 +300,7 @@ public class CityScreenTests : GameTest
         Open(AddOutpost(QVMineResource.Carbon));
         TapRow(0);
         Assert.Equal("Carbon\n300.00 kg/min (+800 Credits)\nBoost left: 2h 0m 0s", GetIncomeText());
+
         world.mineBoostSecondsRemaining = 0;
         world.clearMineValueCaches();
         Step(2.1);
@@ -313,6 +320,7 @@ public class CityScreenTests : GameTest
         TapText("Upgrade");
         TapText("Upgrade All");
         Assert.Contains("a total of 45,000 Credits.", Notice.Open.Single().Text);
+
         outpost.modules[2].isDepleted = false; // wasn't part of the offer, because it was empty
         TapText("Confirm");
         Assert.Equal([2, 2, 1], outpost.modules.ConvertAll(static mine => mine.level));
@@ -382,6 +390,7 @@ public class CityScreenTests : GameTest
         Assert.Equal((nameof(NewFacilityViewController), pointsBefore - 1, 1),
             (Scenes.Active, QVArchiver.LoadAll().op, city.purchasedFacilities));
         Assert.Equal(1, LoadPurchasedSlots());
+
         var screen = Scenes.FindComponent<NewFacilityViewController>()!;
         screen.goBack();
         screen.goBack();
@@ -408,6 +417,7 @@ public class CityScreenTests : GameTest
         TapText("Build 2");
         Assert.Contains($"Tomorrow: {QVFacilityZone.Heat.Format(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat))}",
             message);
+
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
     }
@@ -475,6 +485,7 @@ public class CityScreenTests : GameTest
         Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Rename");
         Assert.Equal(refusal, Notice.Open.SingleOrDefault()?.Title);
+
         var expectedName = refusal == null ? name : "Aurora";
         Assert.Equal((expectedName, $"Trade Route with {expectedName}"),
             (city.name, partner.effects.effects[0].ValueForKey("name")));
@@ -508,6 +519,7 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(0);
         Assert.Equal((true, false), (ShowsMaintenance(), IsDisabled()));
+
         TapText("Disable");
         Step(1);
         Assert.Equal((false, true), (ShowsMaintenance(), IsDisabled()));
@@ -528,10 +540,12 @@ public class CityScreenTests : GameTest
         TapText("Disable");
         Assert.Equal(("Disable Hab", false), (Notice.Open.Single().Title, city.facilities[1].isDisabled));
         Assert.Contains("\n\nPeople who would be lost: 500\n\n", Notice.Open.Single().Text);
+
         TapText("Cancel");
         TapRow(0);
         TapText("Disable");
         Assert.True(cluster.isDisabled);
+
         Step(1);
         TapText("Demolish");
         TapText("Confirm");
@@ -556,17 +570,21 @@ public class CityScreenTests : GameTest
         TapRow(0);
         AnswerWarning("Disable", "Cancel", "0 ppm (people need 180,000)");
         Assert.False(farm.isDisabled);
+
         var slider = Scenes.FindComponent<Slider>()!;
         var handle = HeadlessHost.CenterOf(slider.Handle!);
         var track = slider.Handle!.Parent!;
         Host.Drag(handle, track.Box.ToScreen(new(0, track.Box.Height / 2)));
         Step(0.8);
         Assert.Equal((3, 3), (farm.level, slider.Value));
+
         AnswerWarning("", "Cancel", "37,200 ppm (people need 180,000)");
         AnswerWarning("Disable", "Confirm", "0 ppm (people need 180,000)");
         Assert.True(farm.isDisabled);
+
         TapText("Enable"); // asks nothing, because this ends the danger
         Assert.Equal((false, 0), (farm.isDisabled, Notice.Open.Count));
+
         world.effects.AddEvent("Another Leak", Effect.Oxygen, -240);
         TapText("Disable"); // asks nothing, because there will be too little either way
         Assert.Equal((true, 0), (farm.isDisabled, Notice.Open.Count));
@@ -597,6 +615,7 @@ public class CityScreenTests : GameTest
         Step(5);
         Host.Tap(demolish + new Vector2(1)); // a hand is never quite still
         Assert.Empty(Notice.Open);
+
         Host.MoveTo(demolish + new Vector2(20));
         Host.Tap(demolish);
         Assert.Equal("Demolish City", Notice.Open.Single().Title);
@@ -617,8 +636,10 @@ public class CityScreenTests : GameTest
         Host.Tap(disable);
         Step(0.5);
         Assert.Equal(upgrade, FindButtonPosition("Demolish"));
+
         Host.Tap(upgrade);
         Assert.Empty(Notice.Open);
+
         Step(1);
         Host.Tap(upgrade);
         Assert.Equal("Demolish Facility", Notice.Open.Single().Title);
@@ -639,10 +660,12 @@ public class CityScreenTests : GameTest
         var slider = Scenes.FindComponent<Slider>()!;
         DragSliderTo(4);
         Assert.Equal((4, 0), (hab.level, Notice.Open.Count));
+
         DragSliderTo(1);
         Assert.Equal((4, 4, "Too Few Homes"), (hab.level, slider.Value, Notice.Open.Single().Title));
         TapText("Cancel");
         Assert.Equal(4, hab.level);
+
         DragSliderTo(1);
         TapText("Confirm");
         Assert.Equal((1, 1), (hab.level, slider.Value));
@@ -684,6 +707,7 @@ public class CityScreenTests : GameTest
         Step(0.5);
         TapText("Assign");
         Assert.NotNull(Scenes.FindComponent<GovernorsSectionViewController>());
+
         city.Remove();
         Step(1);
         Assert.Null(Scenes.FindComponent<GovernorsSectionViewController>());

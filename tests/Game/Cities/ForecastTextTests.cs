@@ -305,6 +305,7 @@ public class ForecastTextTests : GameTest
         Assert.Equal(message,
             ExtractWarning(ForecastText.DescribeAbsence().Split('\n')
             .FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
+
         for (var minute = 0; minute < 3; minute++)
             world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
@@ -329,6 +330,7 @@ public class ForecastTextTests : GameTest
         });
         world.effects.AddEvent("Rain", Effect.Water, 250);
         Assert.True(world.GetForecast().GetHighestSeaLevel() > 0.2 * world.elevationRange);
+
         world.effects.AddEvent("Sun", Effect.Water, -250);
         world.incrementResources(1, 1);
         Assert.DoesNotContain("Outposts in Danger", Notice.Open.Select(static notice => notice.Title));
@@ -588,6 +590,7 @@ public class ForecastTextTests : GameTest
         world.RefreshValueCaches();
         world.Start();
         Assert.Equal(isLoss, ForecastText.DescribeAbsence().Contains("you will lose"));
+
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
         // The elevator will be finished during the absence.
         world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2;
@@ -608,6 +611,7 @@ public class ForecastTextTests : GameTest
         world.incrementResources(1, 1);
         CloseNotices();
         Assert.Empty(world.GetDangers()); // caches the forecast, as the question of an offer does
+
         new Offer
         {
             Forecast = forecast,

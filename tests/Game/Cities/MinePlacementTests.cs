@@ -56,8 +56,10 @@ public class MinePlacementTests : GameTest
         Host.TurnWheel(1);
         Host.TurnWheel(1);
         Assert.Equal(54, Screen.targetView.Node.width());
+
         Host.TurnWheel(-9);
         Assert.Equal(30, Screen.focusSlider.Value);
+
         for (var i = 0; i < 10; i++)
             Host.TurnWheel(0.1f); // small steps, as on a trackpad
         Assert.InRange(Screen.focusSlider.Value, 42, 54);
@@ -144,6 +146,7 @@ public class MinePlacementTests : GameTest
         Open();
         Host.PressMouse(OnMap(0.2f, 0.3f));
         Assert.Equal(0.2f, Target.X, 0.01f);
+
         Host.MoveTo(OnMap(0.99f, 0.3f));
         Host.ReleaseMouse();
         Assert.Equal(1 - 15 / Screen.mapView.Node.width(), Target.X, 0.001f);
@@ -169,6 +172,7 @@ public class MinePlacementTests : GameTest
         TapText("Silver");
         Assert.Equal(("Resource Unavailable", QVMineResource.Carbon), (Notice.Open.Single().Title, Screen.resourceType));
         Assert.Contains("building silver mines", Notice.Open[0].Text);
+
         Notice.Open[0].Close();
         Step(0.5);
         TapText("Iron");

@@ -50,11 +50,13 @@ public class PlacementTests : GameTest
         TapMap(0.6f, 0.4f);
         Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(),
             l => l.Text.StartsWith("Coordinates: 18°N, 36°E\n"));
+
         Scenes.FindComponent<InputField>()!.Text = name;
         TapText("Build");
         var site = world.allSites()[1];
         Assert.Equal((nameof(ExamineCityViewController), name.Trim(), money), (Scenes.Active, site.name, world.money));
         Assert.Equal((0.6, 0.4), (site.x, site.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.002);
+
         if (site is QVCity city)
             Assert.Equal((QVFacilityType.Habitations1HabUnit, true), (city.facilities.Single().type, city.population > 0));
     }
@@ -134,6 +136,7 @@ public class PlacementTests : GameTest
         var marked = HeadlessHost.CenterOf(Screen.crosshairs.Node);
         TapMap(x, y);
         Assert.NotEqual(marked, HeadlessHost.CenterOf(Screen.crosshairs.Node));
+
         TapText(close);
         Step(1);
         Assert.InRange(Vector2.Distance(marked, HeadlessHost.CenterOf(Screen.crosshairs.Node)), 0, 1);
@@ -164,6 +167,7 @@ public class PlacementTests : GameTest
         TapText("+ Found New City");
         DoubleClick("Confirm");
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+
         TapMap(0.4f, 0.4f);
         DoubleClick("Cancel");
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
@@ -260,6 +264,7 @@ public class PlacementTests : GameTest
         TapText("Cancel");
         Assert.Equal(MapToScreen(0.6f, 0.3f), HeadlessHost.CenterOf(Screen.crosshairs.Node),
             (a, b) => Vector2.Distance(a, b) < 2);
+
         Host.MoveTo(MapToScreen(0.2f, 0.2f));
         for (var i = 0; i < 5; i++)
             Host.TurnWheel(1);
@@ -288,11 +293,14 @@ public class PlacementTests : GameTest
             Host.TurnWheel(1);
         Step(1);
         Assert.Equal(2, Map.map.Node.LocalScale.X);
+
         var centerBefore = MapToScreen(0.5f, 0.5f);
         Host.Drag(MapToScreen(0.5f, 0.5f), MapToScreen(0.5f, 0.5f) + new Vector2(40, 0));
         Assert.InRange(MapToScreen(0.5f, 0.5f).X - centerBefore.X, 30, 60);
+
         Step(2); // until the map has stopped moving
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
+
         TapMap(0.5f, 0.45f);
         Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(),
             l => l.Text.StartsWith("Coordinates: 9°N, 0°"));

@@ -57,9 +57,11 @@ public class VillageScreenTests : GameTest
         // While the mission is running, its page doesn't reveal the outcome.
         Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text.Contains("Nobody knows how they will answer"));
         Assert.False(IsShown("100% chance of success"));
+
         TapText("Hurry");
         TapText("Confirm");
         Assert.Equal((true, 3, null), (village.hasBeenContacted, QVArchiver.LoadAll().op, village.RunningMission));
+
         CloseNotices();
         Step(1);
         Assert.True(IsShown("+ Begin New Mission") && IsShown("Succeeded") && !IsShown("Hurry"));
@@ -76,6 +78,7 @@ public class VillageScreenTests : GameTest
         TapText("Cancel");
         TapText("Confirm");
         Assert.Equal((1025, null, 0), (world.money, village.RunningMission, village.missions.Count));
+
         CloseNotices();
         Screen.cancelMissionTapped(mission);
         Screen.hurryMissionTapped(mission);
@@ -137,6 +140,7 @@ public class VillageScreenTests : GameTest
         world.cities[0].population = 0;
         TapText("+ Make First Contact");
         Assert.Equal("Boots on the Ground", Assert.Single(Notice.Open).Title);
+
         CloseNotices();
 
         world.cities[0].population = 500;
@@ -145,6 +149,7 @@ public class VillageScreenTests : GameTest
         TapText("+ Make First Contact");
         var news = Assert.Single(Notice.Open);
         Assert.Equal(("Village Abandoned", false), (news.Title, news.Text.Contains('%')));
+
         TapText("Ok");
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);

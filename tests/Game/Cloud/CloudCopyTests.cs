@@ -27,15 +27,18 @@ public class CloudCopyTests : CloudTest
         var secondResult = "";
         Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => secondResult = "failure"));
         Assert.Equal(("", "failure"), (result, secondResult));
+
         if (behavior == PluginBehavior.Silent)
             WaitForTimeout();
         Until(() => !Cloud.uploading);
 
         Assert.Equal(expected, result);
+
         var isStored = expected == "success";
         Assert.Equal(isStored ? message + Folder : message, Notice.Open.SingleOrDefault()?.Text);
         Assert.Equal(isStored || behavior == PluginBehavior.Silent, File.Exists(Path.Combine(Folder, "Saves.txt")));
         Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
+
         Restart();
         Assert.Equal((isStored, isStored), (Cloud.lastUploadDate == Clock.UtcNow, Cloud.lastResyncDate == Clock.UtcNow));
         if (isStored)
@@ -182,6 +185,7 @@ public class CloudCopyTests : CloudTest
         var isMerged = behavior is PluginBehavior.Fine or PluginBehavior.Late;
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
+
         world.saveGame(false); // must not overwrite the merged copy
         Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)],
             QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
@@ -318,6 +322,7 @@ public class CloudCopyTests : CloudTest
         question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(option => option.Title == answer));
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
+
         Clock.Advance(TimeSpan.FromSeconds(31));
         Step(1);
         Assert.Empty(Notice.Open); // the second click hasn't started a download that could time out
@@ -355,6 +360,7 @@ public class CloudCopyTests : CloudTest
         Upload(PlayOnAnotherDevice(() => Save("a", 100, money: 2)));
         Save("a", 1, money: 1);
         Assert.True(AppDelegate.Instance.Exists());
+
         AppDelegate.startFinished = true;
         Cloud.firebaseUserSignedIn = isSignedIn;
         Cloud.autoSyncEnabled = true;

@@ -192,6 +192,7 @@ public class CloudMergeTests : CloudTest
         var laterCopy = CreateCopy();
         Merge(earlierCopy);
         Assert.Equal(605, QVArchiver.LoadAll().op);
+
         PlayOnAnotherDevice(() =>
         {
             Merge(earlierCopy);

@@ -24,6 +24,7 @@ public class CloudSignInTests : CloudTest
         Assert.StartsWith(message, CurrentQuestion!.Text);
         Assert.EndsWith("Error code: 111\nFirebaseID: NOT SIGNED IN", CurrentQuestion.Text);
         Assert.Equal(0, closings);
+
         CurrentQuestion.Choose(CurrentQuestion.Yes);
         Until(() => closings == 1);
         Assert.Equal(state == "login", Cloud.loginInProcess);
@@ -48,6 +49,7 @@ public class CloudSignInTests : CloudTest
             return CurrentQuestion != null;
         });
         Assert.Contains($"Error code: {code}\n", CurrentQuestion!.Text);
+
         CurrentQuestion.Choose(CurrentQuestion.Yes);
         Until(() => closings == 1);
         Assert.Equal((false, 0), (Cloud.loginInProcess, Notice.Open.Count));
@@ -156,6 +158,7 @@ public class CloudSignInTests : CloudTest
         helper.SignInWithApple(() => results += "in ", () => results += "failed ");
         Assert.Equal(("token", "somebody"), (helper.IdentityToken, Device.Settings.GetString("AppleUserId")));
         Assert.Equal(Archiver.CalculateSHA256Hash(AppleSignInHelper.nonce), digests[0]);
+
         known = null;
         helper.SignInWithApple(() => results += "in ", () => results += "failed ");
         revoke!("by the player");

@@ -29,6 +29,7 @@ public class CloudZipTests : CloudTest
 
         // An archive without files is valid. But if the save folder is empty, no archive is created.
         Assert.True(ZipMaster.ExtractZipContent((await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize))!, Folder));
+
         foreach (var file in Directory.GetFiles(path))
             File.Delete(file);
         Assert.Null(await ZipMaster.CompressSaveGames([], CompressionLevel.SmallestSize));
@@ -113,6 +114,7 @@ public class CloudZipTests : CloudTest
         List<byte> copy = [.. CreateDamagedCopy()];
         Assert.False(DownloadedCopy.Restore(copy));
         Assert.Equal(savesBefore, ReadSaves());
+
         // Copies with a valid record can still be merged.
         if (damage is "no worlds" or "only ids that lead elsewhere" or "another world inside" or "null in the world") return;
 
@@ -191,12 +193,14 @@ public class CloudZipTests : CloudTest
         var device = Archiver.DeviceID();
         var savesBefore = ReadSaves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
         Assert.True(DownloadedCopy.Restore([.. zip]));
+
         var backupFolder = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();
         Assert.Equal(savesBefore,
             Directory.GetFiles(backupFolder)
             .ToDictionary(file => Path.GetFileName(file), file => Convert.ToBase64String(File.ReadAllBytes(file))));
         Assert.Equal([("own", 1), ("a", 2), ("damaged", 1), ("from a backup", 2)],
             QVArchiver.AllGames().Select(world => (world.gameID, world.game.money)));
+
         Restart();
         Assert.Equal(["own", "a", "damaged", "from a backup"], QVArchiver.LoadAll().gameIDEntries);
         Assert.Equal(("there", "there"),

@@ -116,6 +116,7 @@ public class AbsenceTests : GameTest
         var forecast = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
         // Only the time after the Borehole is finished must count.
         Assert.InRange(forecast, heatBefore + 1, heatBefore + 0.98 * 60 * QVGame.MinutesPerDay);
+
         Clock.Advance(TimeSpan.FromSeconds(daySeconds));
         world.incrementResources(daySeconds / 2, daySeconds / 2);
         Assert.Equal(forecast, world.heat(), 0.02 * (forecast - heatBefore));
@@ -148,6 +149,7 @@ public class AbsenceTests : GameTest
             StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         var forecast = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
         Assert.True(forecast > world.money);
+
         Clock.Advance(TimeSpan.FromDays(1));
         world.AdvanceHours(24);
         Assert.Equal(forecast, world.money + world.unclaimedWelcomeBackMoney, 10.0);
@@ -177,6 +179,7 @@ public class AbsenceTests : GameTest
         var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
+
         var saved = Records.Write(world);
         foreach (var delay in (int[])[-5, 5])
         {
@@ -212,6 +215,7 @@ public class AbsenceTests : GameTest
         world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         world.incrementResources(1, 1);
         Assert.Equal([$"({timeLeftBefore})"], GetTimesLeft());
+
         if (isSkipped)
             world.FastForward(10, watchedAd: true);
         var count = isSkipped ? 1 : 10 * 1800;
@@ -381,6 +385,7 @@ public class AbsenceTests : GameTest
         Assert.Equal((QVGame.DangerTarget.People, QVFacilityZone.Biomass), (danger.Target, danger.Zone));
         Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)",
             ForecastText.DescribeAbsence());
+
         var saved = Records.Write(world);
         foreach (var extraHours in (int[])[0, 2])
         {
@@ -413,6 +418,7 @@ public class AbsenceTests : GameTest
         world.incrementResources(1, 1);
         var minutes = world.FindFirstDangerWhileAway()!.Value.MinutesLeft;
         Assert.InRange(minutes, QVGame.MinutesPerDay, QVGame.WorldForecast.MaxMinutes);
+
         Clock.Advance(TimeSpan.FromMinutes(minutes));
         world.incrementResources(30 * minutes, 30 * minutes);
         Assert.True(world.population() > 1_000_000);
@@ -431,6 +437,7 @@ public class AbsenceTests : GameTest
         world.effects.AddEvent("Algae", Effect.Oxygen, 50);
         world.incrementResources(1, 1);
         Assert.Empty(world.GetDangers());
+
         Clock.Advance(TimeSpan.FromDays(2));
         world.AdvanceHours(48);
         Assert.Equal((false, 70_000), (world.canSupportFauna(), world.population()));
@@ -453,6 +460,7 @@ public class AbsenceTests : GameTest
         Clock.Advance(TimeSpan.FromDays(6));
         world.AdvanceHours(144);
         Assert.Equal(2600 * (1 + 0.0005 * 2 * 1440), world.population(), 20.0); // 100 people move in when the homes are finished
+
         var forecast = world.ForecastFastForward(10).Zones;
         AppDelegate.currentGame = Records.Read<QVGame>(Records.Write(world));
         // People who were born during the absence now count like all others.

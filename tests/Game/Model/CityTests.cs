@@ -56,8 +56,10 @@ public class CityTests : GameTest
         world.politics = -0.6;
         world.birthrateBoostSecondsRemaining = 1;
         Assert.Equal(0.005, city.naturalPopulationConsumptionRate(), 1e-9); // without any homes yet, everybody eats biomass
+
         world.orbit.hasBuiltSkyFarm = true;
         Assert.Equal(0, city.naturalPopulationConsumptionRate());
+
         city.IncrementPopulationValues(30);
         // The creche brings 10 people, and 4 people leave. Then 0.1% of the population is born. Democracy increases the first and
         // the last number by 30%.
@@ -107,6 +109,7 @@ public class CityTests : GameTest
         world.baseHeat = 295400; // at 300 K, all water is liquid
         world.effects.AddEvent("Rain", Effect.Water, rain);
         Assert.Equal((isEvacuating, isThreatened), (city.isEvacuating(), city.isThreatened()));
+
         city.population = 1000;
         Assert.Equal(isEvacuating, city.cityPopulationGrowthStatus() == 0); // more people leave than are born
     }
@@ -161,6 +164,7 @@ public class CityTests : GameTest
         }
         Assert.Equal(1030, city.predictedPopulationAfterHours(1), 1e-4);
         Assert.Equal(1010, moon.predictedPopulationAfterHours(1));
+
         AppDelegate.currentGame = world;
         Assert.Equal(1010, city.predictedPopulationAfterHours(1));
     }
@@ -179,12 +183,14 @@ public class CityTests : GameTest
     public void Demolition_maintenance_and_city_lights_depend_on_the_population()
     {
         Assert.Equal((1000, 0), (city.demolishPrice(), city.mapLightCount()));
+
         city.population = 50_000_000;
         world.difficulty = QVGameDifficulty.Expert;
         AddFacility(Habitations3HabDome, 4);
         AddFacility(HeatIncrease2Borehole, 1);
         Assert.Equal(50_000_014, city.demolishPrice());
         Assert.Equal((-0.5, -7), (city.populationMaintenanceCost(), city.facilityMaintenanceCost()));
+
         city.population = 1;
         world.planetSize = QVPlanetSize.Normal;
         Assert.Equal((1, 1), (city.mapRadius(), city.mapLightCount()));

@@ -35,8 +35,10 @@ public class FacilityTests : GameTest
         facility.beginUpgrade();
         Assert.Equal((9000, 7200, false), (world.money, facility.upgradeTimer.timeInterval, facility.canBeUpgraded()));
         Assert.Equal("Orbital Mirror II+", facility.fullName(true));
+
         facility.level = 1;
         Assert.Equal(("Orbital Mirror II+ (I)", "Level II"), (facility.fullName(true), facility.levelName(false)));
+
         facility.upgradeTimer.incrementWithCount(900);
         facility.cancelUpgrade();
         Assert.Equal((9750, 2, true), (world.money, facility.levelMax, facility.canBeUpgraded()));
@@ -51,6 +53,7 @@ public class FacilityTests : GameTest
         facility.constructionTimer.incrementWithCount(5000);
         facility.cancelConstruction();
         Assert.Equal((9750, 1, 1), (world.money, city.facilities.Count, facility.levelMax));
+
         facility.beginUpgrade();
         facility.upgradeTimer.incrementWithCount(5000);
         facility.cancelUpgrade();
@@ -70,6 +73,7 @@ public class FacilityTests : GameTest
         facility.upgradeTimer = new(3602, facility.finishUpgrade, false);
         facility.upgradeTimer.startCountdown();
         Assert.Equal((cost, cost < 5), (facility.hurryUpgradeCost(), facility.canHurryUpgrade()));
+
         facility.hurryUpgrade();
         Assert.Equal(cost < 5 ? (4 - cost, 2) : (4, 1), (QVArchiver.LoadAll().op, facility.level));
     }
@@ -175,6 +179,7 @@ public class FacilityTests : GameTest
 
         facility.constructionTimer.incrementWithCount(899);
         Assert.Equal((Empty, 0), (facility.type, facility.heat()));
+
         facility.constructionTimer.incrementWithCount(1);
         Assert.Equal((HeatIncrease1HeatingCluster, Empty), (facility.type, facility.constructionType));
         Assert.Equal((1, 4), (facility.level, facility.heat()));

@@ -72,6 +72,7 @@ public class FastForwardTests : GameTest
         var births = world.cities[0].naturalPopulationGrowthRate() * 60;
         var people = world.biosphere.allOrganisms().Sum(static species => species.populationEffect()) * 60;
         Assert.True(people > 60);
+
         world.FastForward(1, watchedAd: true);
         Assert.InRange(world.cities[0].population, 1000 + births + people / 2, 1000 + births + people * 2);
     }
@@ -134,6 +135,7 @@ public class FastForwardTests : GameTest
 
         var placesBefore = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
         Assert.Equal(deaths, world.FastForward(24, watchedAd: true), 1);
+
         Clock.Advance(TimeSpan.FromSeconds(3));
         world.incrementResources(1, 1);
         if (scenario != "Many go") // people who have left are still alive
@@ -143,6 +145,7 @@ public class FastForwardTests : GameTest
         Assert.Equal(scenario == "The sea takes the city" ? [0.45] : [],
             lostOutposts.Select(static outpost => outpost.elevation));
         Assert.Equal(2 - lostOutposts.Count, world.outposts.Count);
+
         double[] result = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass,
             world.population()];
         for (var zone = 0; zone < result.Length; zone++)

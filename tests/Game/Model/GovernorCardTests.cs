@@ -85,11 +85,14 @@ public class GovernorCardTests : GameTest
         var governor = Roster.USDDealGovernor();
         Assert.Equal((Engine.Time.Now.Date.AddDays(7), "com.corvane.verdanova.pack.usdgovernor.20.v1"),
             (Roster.usdNextRotation.value, Roster.USDDealSku()));
+
         Clock.Advance(TimeSpan.FromDays(6));
         Assert.Equal(governor, Roster.USDDealGovernor());
+
         QVArchiver.LoadAll().Save(false);
         Restart();
         Assert.Equal(governor.type, QVArchiver.LoadAll().governorRoster.USDDealGovernor().type);
+
         Clock.Advance(TimeSpan.FromDays(1));
         Assert.NotEqual(governor.type, QVArchiver.LoadAll().governorRoster.USDDealGovernor().type);
     }

@@ -61,9 +61,11 @@ public class GovernorTests : GameTest
         Assert.Equal((3, 3, 0.5f, 1), GetModifiers());
         Assert.True(governor.ActivatePower(false));
         Assert.Equal((21, 3, 0.5f, 1), GetModifiers());
+
         Clock.Advance(TimeSpan.FromHours(1));
         Assert.Equal((3, 3, 0.5f, 1), GetModifiers());
         Assert.True(governor.IsCoolingDown() && !governor.ActivatePower(false));
+
         Clock.Advance(TimeSpan.FromSeconds(3601));
         Assert.True(governor.CanActivatePower());
 
@@ -137,6 +139,7 @@ public class GovernorTests : GameTest
         var price = hab.buildTime();
         var governor = AssignGovernor(Epic2, 10); // affects heat, homes, and construction time
         Assert.Equal((3 * heat, 3 * homes, price / 2), (world.heatGrowthStatus(), city.habitations, hab.buildTime()));
+
         governor.ActivatePower(false);
         Assert.Equal((21 * heat, 3 * homes), (world.heatGrowthStatus(), city.habitations));
         governor.Unassign();
@@ -190,6 +193,7 @@ public class GovernorTests : GameTest
         Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
         Assert.StartsWith("Here would no longer have homes for everybody", question.Text);
         Assert.Contains($"lost: {Numbers.Format(city.population * 2 / 3)}\n", question.Text);
+
         question.Choose(question.Yes);
         Assert.NotEqual(city, governor.AssignedCity());
     }

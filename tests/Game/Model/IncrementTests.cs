@@ -353,6 +353,7 @@ public class IncrementTests : GameTest
         Assert.Equal(isLost ? [title] : [title, title], GetNewsTitles()); // the mines of a lost outpost aren't mentioned
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
         Assert.Equal(90, outpost.modules[^1].resourceQuantity); // the mine has still worked in this step
+
         if (!isLost)
         {
             Assert.Equal("Ridge Gamma has been submerged beneath the rising sea levels of Mars!",
@@ -437,6 +438,7 @@ public class IncrementTests : GameTest
         city.population = 10_000_000;
         Step(1);
         Assert.DoesNotContain("Lives in Danger", GetNewsTitles());
+
         for (var i = 0; i < 9; i++)
         {
             city.facilities.Add(new(city));
@@ -445,6 +447,7 @@ public class IncrementTests : GameTest
         Step(1);
         Step(1);
         Assert.EndsWith(": Oxygen ↑ (11h 16m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+
         world.oxygenContent = 260_000;
         Step(1);
         Assert.Contains("without a home: 9,998,", Notice.Open[^1].Text);
@@ -467,11 +470,14 @@ public class IncrementTests : GameTest
         Step(1);
         var danger = Notice.Open[^1];
         Assert.Equal(("Lives in Danger", NoticeKind.Threatening), (danger.Title, danger.Kind));
+
         Notice.Open[1].Choose(Notice.Open[1].No!);
         Assert.Equal([danger], Notice.Open);
+
         danger.Choose(danger.Yes);
         Step(1);
         Assert.Empty(Notice.Open);
+
         for (var hour = 0; hour < 7; hour++)
             Step(1800, 180);
         Assert.EndsWith("(1h 20m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
@@ -571,9 +577,11 @@ public class IncrementTests : GameTest
             shore.facilities[0].beginUpgrade();
         Step(1);
         Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
+
         world.effects.AddEvent("Rain", Effect.Water, 50);
         world.RefreshValueCaches();
         Assert.Equal(dangers, string.Join(' ', world.GetDangers().Select(static danger => danger.Zone)));
+
         Step(QVGame.MinutesPerDay * 30);
         Assert.Contains("ECOLOGICAL COLLAPSE", GetNewsTitles());
     }
@@ -704,6 +712,7 @@ public class IncrementTests : GameTest
         world.effects.AddEvent("Rain", Effect.Water, 600);
         world.RefreshValueCaches();
         Assert.Equal(QVFacilityZone.Water, world.GetDangers().First().Zone);
+
         for (var minute = 0; minute < 60; minute++)
             world.AdvanceMinutes(1);
         Assert.False(world.canSupportFauna());
@@ -794,6 +803,7 @@ public class IncrementTests : GameTest
         Step(1);
         Step(1);
         Assert.DoesNotContain("Lives in Danger", GetNewsTitles());
+
         world.oxygenContent = 250_000;
         Step(1);
         Assert.Contains("Decrease Oxygen → 240,000 ppm", Notice.Open[^1].Text);
@@ -834,6 +844,7 @@ public class IncrementTests : GameTest
         world.couldSupportFauna = wasHabitable;
         Step(12 * 1800);
         Assert.True(world.canSupportFauna());
+
         var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
         Assert.Contains("without a home: 47", news);
         Assert.Contains(expectedText, news);
@@ -894,6 +905,7 @@ public class IncrementTests : GameTest
         world.effects.AddEvent("Algae", Effect.Oxygen, 250);
         Step(1);
         Assert.Contains("Lives in Danger", GetNewsTitles());
+
         for (var minute = 0; minute < 180; minute++)
             Step(30);
         Assert.Contains("ECOLOGICAL COLLAPSE", GetNewsTitles());
@@ -948,6 +960,7 @@ public class IncrementTests : GameTest
         inhabited.oxygenContent = 0;
         inhabited.incrementResources(1, 1);
         Assert.False(inhabited.couldSupportFlora);
+
         inhabited.oxygenContent = oxygen;
         inhabited.incrementResources(1, 1);
         Assert.Equal((true, pointsBefore), (inhabited.couldSupportFlora, QVArchiver.LoadAll().op));
@@ -972,6 +985,7 @@ public class IncrementTests : GameTest
         MakeHabitable();
         Step(1);
         Assert.Equal(4000, city.population, 1.0);
+
         world.oxygenContent = 0;
         Step(1);
         Assert.Equal(2500, city.population);
@@ -979,6 +993,7 @@ public class IncrementTests : GameTest
         city.facilities.Clear();
         Step(1);
         Assert.Equal((0, "City Abandoned"), (city.population, GetNewsTitles().Last()));
+
         Step(1);
         Assert.Single(GetNewsTitles(), "City Abandoned");
     }

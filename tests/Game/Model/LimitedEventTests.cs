@@ -14,6 +14,7 @@ public class LimitedEventTests : GameTest
     {
         ExampleEvent.Offer(Host);
         Assert.True(QVLimitedTimeEvent.IsOffered(true));
+
         var world = QVLimitedTimeEvent.NewWorld();
         var example = world.limitedTimeEvent!;
         Assert.Equal(("Mars", true, QVFaction.Gaians, QVPlanetSize.Small, QVGameDifficulty.Normal, 252000.0, 3000.0, 400000.0),
@@ -30,9 +31,11 @@ public class LimitedEventTests : GameTest
             ],
             example.milestones.SelectMany(m => m.subGoals.Select(goal =>
                 (m.title, m.allRewards, goal.missionType, goal.facilityType, goal.successThreshold))));
+
         var storm = example.randomEvents.Single();
         Assert.Equal(("lteStatChange", 30, -400, 900),
             (storm.eventMethodName, storm.percentChance, storm.effectMin, storm.effectMax));
+
         Settings["lte_localization_French"] = "\"First Rain\" = \"Première pluie\"";
         Assert.Equal(["First Rain", "Der erste Regen", "Première pluie", "First Rain"],
             new[] { "English", "German", "French", "Korean" }.Select(language =>
@@ -135,6 +138,7 @@ public class LimitedEventTests : GameTest
             Clock.SetDate(date);
             return example.IsActive(false);
         }));
+
         Clock.SetDate(start);
         Settings["killswitch"] = "other, first_rain_2027";
         Assert.Equal((false, false, true),
@@ -181,6 +185,7 @@ public class LimitedEventTests : GameTest
 
         air.CollectReward();
         Assert.Equal(1 / 3f, challenge.PercentComplete());
+
         world.airPressure = 4000;
         challenge.Increment();
         Assert.Equal((false, true, 0), (air.isComplete, air.rewardCollected, challenge.PercentComplete()));

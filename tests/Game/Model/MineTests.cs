@@ -64,6 +64,7 @@ public class MineTests : GameTest
         world.values = 0.5;
         Clock.Advance(TimeSpan.FromSeconds(30));
         Assert.Equal(yieldBefore, mine.harvestReturnWithCount(1));
+
         Clock.Advance(TimeSpan.FromSeconds(1));
         Assert.Equal(yieldBefore * 1.5 * 0.75, mine.harvestReturnWithCount(1), 1e-9);
         mine.upgrade();
@@ -82,6 +83,7 @@ public class MineTests : GameTest
         mine.incrementWithCount(1);
         Assert.Equal((quantityLeft, isDepleted), (Math.Round(mine.resourceQuantity, 5), mine.isDepleted));
         Assert.False(mine.resourceQuantity < 0);
+
         mine.incrementWithCount(1); // empties a mine that had a little left, and doesn't announce it twice
         Assert.Equal("The Alpha mine at Ridge has been depleted, and will no longer continue to generate revenue.",
             Assert.Single(world.notificationHistory).ValueForKey("message"));
@@ -122,6 +124,7 @@ public class MineTests : GameTest
         Assert.Equal(["Alpha", "Omega", "Alpha Alpha", "Alpha Omega", "Beta Alpha"],
             places.Select(i => outpost.modules[i].name()));
         Assert.Equal("Ridge Gamma", outpost.modules[2].fullName());
+
         var second = outpost.modules[1];
         outpost.modules.RemoveAt(0);
         Assert.Equal("Alpha", second.name());

@@ -91,9 +91,11 @@ public class MissionTests : GameTest
         world.difficulty = difficulty;
         var mission = new QVMission("", type, 1, goal) { description = "Go on!" };
         Assert.Equal(name, string.Concat(new[] { "Sky Farm", "Soletta" }.Where(mission.Story().Contains)));
+
         foreach (var satellite in new[] { QVSatelliteType.SkyFarm, QVSatelliteType.Soletta })
             world.orbit.StartConstruction(satellite);
         Assert.Equal("Go on!", mission.Story());
+
         world.orbit.hasBuiltSkyFarm = world.orbit.hasBuiltSoletta = true;
         Assert.Equal("Go on!", mission.Story());
     }
@@ -168,6 +170,7 @@ public class MissionTests : GameTest
         Clock.Advance(TimeSpan.FromSeconds(21599));
         Assert.Equal("", GetReward(ChangePressure));
         Assert.Equal("credits.40000", GetReward(ChangeOxygen));
+
         Clock.Advance(TimeSpan.FromSeconds(1));
         Assert.Equal("credits.40000", GetReward(ChangePressure));
 

@@ -42,6 +42,7 @@ public class NativeMissionTests : GameTest
         var offered = world.natives.villages.SelectMany(QVNativeMission.GetMissionsFor).DistinctBy(mission => mission.titleKey)
             .ToList();
         Assert.Equal(34, offered.Count);
+
         foreach (var mission in offered)
         {
             Assert.True(mission is { description: not "", resultSuccess: not "", duration: 1800, cost: >= 50 }, mission.title);
@@ -58,11 +59,13 @@ public class NativeMissionTests : GameTest
         var world = CreateWorldWithNatives();
         var village = AddVillage(world);
         Assert.Equal(["Scouting Ahead", "We Come in Peace", "A Show of Strength"], GetTitles());
+
         village.hasBeenScouted = true;
         Assert.Equal(["We Come in Peace", "A Show of Strength"], GetTitles());
 
         village.hasBeenContacted = true;
         Assert.Contains("In Memoriam", GetTitles());
+
         world.increments = 365; // the mission for the dead is only offered every eleven years
         Assert.Equal(
         [
@@ -71,6 +74,7 @@ public class NativeMissionTests : GameTest
             "A Longer Table", "The Grand Tour", "Ivory Towers", "Peace in Our Time", "Protection Money", "Decimation",
             "Occupation", "Bombardment", "Bio-Weapon", "Annihilation",
         ], GetTitles());
+
         village.hasPeaceTreaty = true;
         village.hasPlague = true;
         village.baseHappiness = 0.2f;
@@ -114,19 +118,23 @@ public class NativeMissionTests : GameTest
         var other = AddContactedVillage(world, "Uruk");
         var mission = BeginMission(village, "Decimation");
         Assert.Equal((950.0, true), (world.money, QVArchiver.Exists(mission.Reminder)));
+
         world.natives.IncrementWithCount(899);
         Assert.Same(mission, village.RunningMission);
+
         world.natives.IncrementWithCount(1);
         Assert.Equal((true, true, false), (mission.isComplete, mission.didSucceed, QVArchiver.Exists(mission.Reminder)));
         Assert.Equal((null, 1), (village.RunningMission, village.missions.Count));
         Assert.Equal(900.3, village.population, 0.01);
         Assert.Equal(0.02f, village.familiarity);
         Assert.Equal("-100 Ur Pop., +2% Familiarity", mission.FinalResult());
+
         var notice = Notice.Open.Single();
         Assert.Equal("Decimation", notice.Title);
         Assert.EndsWith("\n\nMission accomplished.", notice.Text); // their happiness hasn't changed, so it isn't mentioned
 
         Assert.Equal(100, BeginMission(village, "Annihilation", isSuccess: false).cost); // each mission costs more than the last
+
         village.currentMission!.finishMission();
         Assert.Equal(-0.3, village.baseHappiness, 0.001); // loses as much as all other villages, and then more
         Assert.Equal(0.1, other.baseHappiness, 0.001);
@@ -230,6 +238,7 @@ public class NativeMissionTests : GameTest
         Assert.Equal(2, second.hurryMissionCost());
         second.hurryMission();
         Assert.Equal((8, true), (QVArchiver.LoadAll().op, second.isComplete));
+
         second.CancelMission();
         second.hurryMission();
         Assert.Equal((925.0, 8, 1), (world.money, QVArchiver.LoadAll().op, village.missions.Count));
@@ -246,6 +255,7 @@ public class NativeMissionTests : GameTest
         village.IncrementWithCount(225);
         Assert.Equal((987.5, null, false), (world.money, village.RunningMission, QVArchiver.Exists(mission.Reminder)));
         Assert.Equal(["Village Drowned", "Mission Canceled"], Notice.Open.Select(notice => notice.Title));
+
         mission.hurryMission();
         Assert.Equal((10, false), (QVArchiver.LoadAll().op, mission.isComplete));
     }
@@ -259,6 +269,7 @@ public class NativeMissionTests : GameTest
         var village = AddContactedVillage(CreateWorldWithNatives());
         var mission = BeginMission(village, "Open Communication");
         Assert.NotEqual(mission.titleKey, mission.title);
+
         mission.finishMission();
         if (isOldSave)
             mission.titleKey = "";
@@ -280,6 +291,7 @@ public class NativeMissionTests : GameTest
         var village = AppDelegate.currentGame.natives.villages[0];
         var idle = AppDelegate.currentGame.natives.villages[1];
         Assert.Null(idle.RunningMission); // although the save contains an empty mission
+
         village.IncrementWithCount(900);
         Assert.True(village.missions.Single().isComplete);
     }

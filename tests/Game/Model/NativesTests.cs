@@ -120,6 +120,7 @@ public class NativesTests : GameTest
         var village = AddVillage(world);
         world.WarnAboutNativesInDanger();
         Assert.Empty(Notice.Open);
+
         world.effects.AddEvent("Forests", Effect.Oxygen, 1);
         Clock.Advance(TimeSpan.FromSeconds(3));
         for (var i = 0; i < 2; i++)
@@ -128,6 +129,7 @@ public class NativesTests : GameTest
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
         Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
+
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
         Assert.Equal(("Village Abandoned", true),
@@ -196,10 +198,12 @@ public class NativesTests : GameTest
         village.hasTradeTreaty = true;
         village.baseHappiness = happiness;
         Assert.Equal(0.02, world.updateMoneyGrowthStatus(), 1e-9);
+
         world.natives.IncrementWithCount(30);
         Assert.Equal(1000.02, world.money, 1e-9);
         Assert.Equal(isTreatyKept, village.hasTradeTreaty);
         Assert.Equal(1000.01, village.population, 1e-9);
+
         village.hasPlague = true;
         Assert.Equal(-0.03, village.naturalPopulationGrowthRate(), 1e-6);
     }

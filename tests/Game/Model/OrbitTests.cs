@@ -43,6 +43,7 @@ public class OrbitTests : GameTest
         world.economy = 0.5;
         world.money = 400000;
         Assert.False(orbit.hasBuiltAnySatellites());
+
         foreach (var type in Enum.GetValues<QVSatelliteType>().SkipLast(1))
         {
             orbit.beginSatelliteConstructionOfType(type);

@@ -90,6 +90,7 @@ public class OriginTests : GameTest
         world.SetupPlanetSpecifics();
         QVBiosphere.setupBiosphereOnWorld(world);
         Assert.Equal([98, 74, 49, 24, 98, 74, 49, 24], CountSpecies(world.biosphere));
+
         var attributes = world.biosphere.landHerbivores.SelectMany(o => new[] { o.attribute1, o.attribute2, o.attribute3 })
             .Distinct().Order();
         Assert.Equal(
@@ -99,6 +100,7 @@ public class OriginTests : GameTest
                 AttributePairBonding, AttributeScavenger,
             ],
             attributes);
+
         world.incrementResources(1, 1);
         Assert.Empty(Notice.Open); // species that have always lived there aren't news
 

@@ -181,6 +181,7 @@ public class ReasonTests : GameTest
         var lowering = CreateList();
         var raising = CreateList();
         Assert.Equal((70.5, 141), (new PopulationPage().Explain(world, lowering, raising), raising.Sum));
+
         world.cities[1].habitations = 1000;
         world.effects.AddEvent("Festival", Effect.Population, 30);
         Assert.Equal(0, new PopulationPage().Explain(world, CreateList(), CreateList()));

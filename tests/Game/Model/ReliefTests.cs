@@ -62,6 +62,7 @@ public class ReliefTests : GameTest
     {
         Assert.Equal(Relief.CalculateHeights("Andromeda", 64), Relief.CalculateHeights("Andromeo", 64));
         Assert.NotEqual(Relief.CalculateHeights("Andromeda", 64), Relief.CalculateHeights("Kepler", 64));
+
         var map = WorldSphere.HeightMap("Andromeda", "").GetGrayValues();
         Assert.True(File.Exists(TextureFiles.Folder + "Planet_Andromeda_Height.png"));
 

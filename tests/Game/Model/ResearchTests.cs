@@ -21,6 +21,7 @@ public class ResearchTests : GameTest
         world.values = values;
         world.money = 10000;
         Assert.Equal(seconds, world.researchTimeForType(type), 1e-6);
+
         world.beginResearchOfType(type);
         var project = world.research.projects.Single();
         Assert.Equal((type, steps, steps * 2), (project.type, project.incrementsTotal, project.SecondsRemaining()));
@@ -64,15 +65,18 @@ public class ResearchTests : GameTest
         var world = World();
         var research = AppDelegate.currentGame.research;
         Assert.Equal((1, 1), (research.AvailableLabs(), research.UnpurchasedLabs()));
+
         research.BeginResearch(HeatIncrease2Borehole, 9);
         research.AddSlot();
         Assert.Equal((1, 0), (research.AvailableLabs(), research.UnpurchasedLabs()));
         Assert.Equal("Extra Lab Hired", world.history.Single().ValueForKey("title"));
+
         research.BeginResearch(HeatIncrease3OrbitalMirror, 9);
 
         Clock.Advance(TimeSpan.FromDays(1));
         research.CullSlots();
         Assert.Equal(0, research.UnpurchasedLabs());
+
         Clock.Advance(TimeSpan.FromSeconds(1));
         research.CullSlots();
         Assert.Equal((0, 1, 2), (research.AvailableLabs(), research.UnpurchasedLabs(), research.projects.Count));
@@ -96,6 +100,7 @@ public class ResearchTests : GameTest
         QVArchiver.LoadAll().op = cost - 1;
         project.hurryResearch();
         Assert.False(world.hasResearchedType(HeatIncrease2Borehole) && cost > 0);
+
         QVArchiver.LoadAll().op = cost;
         project.hurryResearch();
         Assert.Equal((true, 0, 0),
@@ -126,6 +131,7 @@ public class ResearchTests : GameTest
         videos.project = second;
         videos.reduceSeconds = 900;
         Assert.Equal((2000, 2000), (first.SecondsRemaining(), second.SecondsRemaining()));
+
         videos.ShortenProject();
         videos.ShortenProject();
         Assert.Equal((2000, 1100), (first.SecondsRemaining(), second.SecondsRemaining()));

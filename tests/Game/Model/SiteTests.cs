@@ -67,8 +67,10 @@ public class SiteTests : GameTest
         world.baseSeaLevel = ground;
         world.SetHeat(300000);
         Assert.Equal(Free, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true)); // the shore is dry
+
         world.baseSeaLevel = ground + 0.001;
         Assert.Equal(UnderWater, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
+
         world.airPressure = 0;
         world.baseHeat = 2000000;
         Assert.Equal(UnderLava, world.canFoundSiteAtCoordinatesXAndY(0.3, 0.4, true));
@@ -112,6 +114,7 @@ public class SiteTests : GameTest
         Assert.Null(world.biggestCity());
         Assert.Null(world.randomCity(true));
         Assert.Equal((0, 1000), (world.newCityPrice(), world.newOutpostPrice()));
+
         QVCity[] cities =
         [
             new() { siteID = "a", y = 0.2, population = 500 }, new() { siteID = "b", y = 0.51, population = 100 },

@@ -234,9 +234,11 @@ public class SpeciesTests : GameTest
         Assert.Equal((1, 1, 100), (diatom.currentHealth, diatom.growthRate(), diatom.totalProjectedHealth()));
         AdvanceBiosphere(1);
         Assert.Equal(1 + 1 / 30.0, diatom.currentHealth, 1e-6);
+
         AdvanceBiosphere(299);
         Assert.Equal(11, diatom.currentHealth, 1e-3);
         Assert.Equal("→ HEALTHY (100%)", diatom.healthChangeString());
+
         AdvanceBiosphere(3000);
         Assert.Equal((100, ""), (diatom.currentHealth, diatom.healthChangeString()));
 
@@ -290,13 +292,16 @@ public class SpeciesTests : GameTest
         }
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.DescribeAbsence());
+
         const string Warning =
             "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
         Assert.Contains(Warning, ForecastText.DescribeChange(pump.PlanLevel(0)));
+
         city.facilities.Remove(pump);
         world.incrementResources(1, 1);
         Assert.Contains(Warning, ForecastText.DescribeAbsence());
         Assert.EndsWith(Warning, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
+
         foreach (var hours in new[] { 13, 24, 24 })
             world.AdvanceHours(hours);
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.",
@@ -325,6 +330,7 @@ public class SpeciesTests : GameTest
         species.currentHealth = 50;
         world.incrementResources(1, 1);
         Assert.Contains("Slime (Pressure ↓", ForecastText.DescribeAbsence());
+
         var change = ForecastText.DescribeChange(pump.PlanLevel(5));
         if (message == "")
             Assert.Equal("", change);
@@ -373,6 +379,7 @@ public class SpeciesTests : GameTest
         var danger = world.GetDangers().First(static danger => danger.Target == QVGame.DangerTarget.People);
         Assert.Equal(Biomass, danger.Zone);
         Assert.Contains(": Biomass ↓ (", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+
         var minutes = 0;
         for (; world.canSupportFauna(); minutes++)
         {
@@ -500,6 +507,7 @@ public class SpeciesTests : GameTest
         foreach (var count in new[] { 1, 43200 })
             world.incrementResources(count, count);
         Assert.Equal((false, "Barren"), (world.canSupportFlora(), world.habitabilityDesc()));
+
         world.airPressure = 100000;
         world.oxygenContent = 210000;
         world.incrementResources(1, 1);
@@ -552,9 +560,11 @@ public class SpeciesTests : GameTest
         Assert.Equal((0, 0), (design.totalProjectedHealth(), design.SupportOffered(Support.Micro)));
         design.ChooseGene(1, PhylumSeaMicroDiatom);
         Assert.Equal((100, 3), (design.totalProjectedHealth(), design.SupportOffered(Support.Micro)));
+
         design.ChooseGene(2, AttributeSmall);
         design.ChooseGene(4, AttributeExothermic);
         Assert.Equal((1.5, 1), (design.SupportOffered(Support.Micro), design.heatEffect()));
+
         design.ChooseGene(1, Empty);
         Assert.Equal((KingdomSeaMicros, Empty, Empty, Empty),
             (design.kingdom, design.phylum, design.attribute1, design.attribute3));
@@ -576,6 +586,7 @@ public class SpeciesTests : GameTest
             AttributeSmall)));
         Assert.False(life.organismExists(CreateSpecies(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge,
             AttributeSmall)));
+
         beta.isAlienOrganism = true;
         Assert.False(life.organismExists(beta));
         Assert.Equal((true, false), (life.organismExistsWithName("beta"), life.organismExistsWithName("alpha")));

@@ -21,6 +21,7 @@ public class StoryTests : GameTest
         var seaLevelBefore = world.baseSeaLevel;
         world.trappistTimer.incrementWithCount(899);
         Assert.Empty(Notice.Open);
+
         world.trappistTimer.incrementWithCount(1);
 
         var notice = Notice.Open.Single();
@@ -62,6 +63,7 @@ public class StoryTests : GameTest
         world.independence = 1;
         world.trappistEvent(world.trappistTimer);
         Assert.Empty(Notice.Open);
+
         world.independence = 0.99;
         world.trappistEvent(world.trappistTimer);
         Assert.Single(Notice.Open);
@@ -78,8 +80,10 @@ public class StoryTests : GameTest
         world.fireZorazovod(Warrior);
         Assert.Equal((false, "DVINTEK"), (world.isZorazovodReady, Notice.Open.Single().Title));
         Assert.Equal("Icon_Zorazovod", world.notificationHistory.Single().ValueForKey("iconName"));
+
         world.trappistTimer.incrementWithCount(899);
         Assert.Single(Notice.Open);
+
         world.trappistTimer.incrementWithCount(1);
         Assert.Equal(2, Notice.Open.Count);
 
@@ -102,6 +106,7 @@ public class StoryTests : GameTest
         var oxygenChange = world.oxygenContent - oxygen;
         var pressureChange = world.airPressure - pressure;
         Assert.Equal(0, isPressure ? oxygenChange : pressureChange);
+
         var shift = isPressure ? pressureChange : oxygenChange;
         Assert.InRange(shift, minimum, maximum);
         Assert.Contains($"a {shift:N0} {(isPressure ? "Pa" : "ppm")} shift", Notice.Open.Single().Text);
@@ -118,11 +123,13 @@ public class StoryTests : GameTest
         world.seaLevel(forceRefresh: true);
         world.fireZorazovod(Sailor);
         Assert.InRange(world.baseSeaLevel, 105000, 109000);
+
         world.fireZorazovod(Healer);
         Assert.InRange(city.population, 2050, 2090);
 
         world.fireZorazovod(Teacher); // there is nothing to learn
         Assert.Equal(2, Notice.Open.Count);
+
         world.research.BeginResearch(QVFacilityType.HeatIncrease2Borehole, 1000);
         world.fireZorazovod(Teacher);
         Assert.True(world.hasResearchedType(QVFacilityType.HeatIncrease2Borehole));
@@ -156,6 +163,7 @@ public class StoryTests : GameTest
             (notice.Title, world.worldkillersCompleted, world.worldkillerTimer.isActive(), isConfirmed));
         // The result is recorded at once, because the player may close the game.
         Assert.Equal((title, notice.Text), (world.history[^1].ValueForKey("title"), world.history[^1].ValueForKey("message")));
+
         notice.Choose(notice.Yes);
         Assert.True(isConfirmed);
     }
@@ -206,6 +214,7 @@ public class StoryTests : GameTest
         Assert.Equal(5000, world.orbit.moons[0].population);
         Assert.InRange(world.airPressure - pressureBefore, 170000, 200000);
         Assert.InRange(world.baseHeat - heatBefore, -75000, 25000);
+
         var placesLost = 80 - world.cities.Count - world.outposts.Count;
         var facilitiesLost = 200 - world.cities.Sum(c => c.facilities.Count);
         var deaths = 240e9 - world.cities.Sum(c => c.population);
@@ -231,6 +240,7 @@ public class StoryTests : GameTest
         world.money = 0;
         world.CheckForUpdate(50);
         Assert.Empty(Notice.Open);
+
         Quillon.Variables["update_appversion_android"] = "99.0.0";
         world.CheckForUpdate(50);
         Quillon.Variables.Clear();

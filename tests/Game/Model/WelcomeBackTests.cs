@@ -36,6 +36,7 @@ public class WelcomeBackTests : GameTest
         Assert.Equal(1_806_000, CurrentNotice.CountTo);
         Assert.Equal("While you were gone, your citizens on Mars earned 1,806,000 Credits!",
             Assert.Single(world.notificationHistory).ValueForKey("message"));
+
         CurrentNotice.Choose(CurrentNotice.Yes);
         Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
         Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
@@ -82,6 +83,7 @@ public class WelcomeBackTests : GameTest
         Assert.StartsWith("Your settlers on Mars are spending more money than they're making!", CurrentNotice.Text);
         Assert.Contains($"they lost {Numbers.Format(lost * 1000)} Credits!", CurrentNotice.Text);
         Assert.Equal((0, "Ok", null), (CurrentNotice.CountTo, CurrentNotice.Yes.Title, CurrentNotice.No));
+
         CurrentNotice.Choose(CurrentNotice.Yes);
         Assert.Equal((1000 - lost, 0), (world.money, world.unclaimedWelcomeBackMoney));
 

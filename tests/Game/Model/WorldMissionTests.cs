@@ -442,11 +442,14 @@ public class WorldMissionTests : GameTest
         Assert.Equal(6, world.currentMissions.Count);
         Assert.All(world.currentMissions, mission => Assert.Contains(' ', QVLocalization.stringForKey(mission.title)));
         AssertMission("Establish a City", 0, 1, "credits.2500000,culturepoints.1");
+
         world.cities.Add(new() { population = 100 });
         AssertMission("Establish an Outpost", 0, 1, "credits.2500000");
+
         world.outposts.Add(new());
         world.independence = 0.01;
         AssertMission("The Road to Independence", 1, 6, "");
+
         world.independence = 0.06;
         AssertMission("Complete the Tutorial", 1, 16, "credits.5000000");
 

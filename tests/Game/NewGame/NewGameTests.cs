@@ -20,14 +20,18 @@ public class NewGameTests : GameTest
         Step(0.5);
         Host.Tap("Moon");
         AssertScreen(nameof(OrbitSelectionViewController));
+
         Tap("New Game");
         AssertScreen(nameof(NewGameFactionSelectionViewController));
+
         Host.Tap("Horizon");
         Tap("Choose Horizon");
         AssertScreen(nameof(NewGameDetailsViewController));
+
         Host.Tap("Expert");
         Tap("Begin Game");
         AssertScreen(nameof(GameViewController));
+
         var world = AppDelegate.currentGame;
         Assert.Equal(("Moon", QVFaction.Horizon, QVGameDifficulty.Expert, true),
             (world.planetName, world.factionID, world.difficulty, world.hasStarted));
@@ -43,6 +47,7 @@ public class NewGameTests : GameTest
         Host.Tap("Biosphere");
         Tap("Begin Game");
         AssertScreen(nameof(GameViewController));
+
         var world = AppDelegate.currentGame;
         Assert.True(world.isUsingBiospheres);
         Assert.Equal(78, world.biosphere.allOrganisms().Count);
@@ -107,6 +112,7 @@ public class NewGameTests : GameTest
         Assert.Equal("Get It Free", title.Text);
         Assert.Matches("Mars, .*Terrestrial", OrbitSelectionViewController.UnlockHint("Venus"));
         Assert.Contains("Moons of Saturn", OrbitSelectionViewController.UnlockHint("Titan"));
+
         AppDelegate.addPlanetAndShowPopup("Venus", false, false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal("New Game", title.Text);
@@ -137,6 +143,7 @@ public class NewGameTests : GameTest
         var name = GetPlanetName();
         Tap("Another Planet");
         Assert.NotEqual(name, GetPlanetName());
+
         Tap("<");
         Assert.Equal(name, GetPlanetName());
 
@@ -172,11 +179,14 @@ public class NewGameTests : GameTest
         Host.PressKey(Key.Escape);
         Step(0.3);
         Assert.Empty(Notice.Open);
+
         Host.Tap($"{second}/Delete");
         Assert.Equal(2, QVArchiver.CountGames());
+
         Notice.Open[0].Choose(Notice.Open[0].Yes);
         Step(0.1);
         Assert.Null(Scenes.Find(second));
+
         Host.Tap(first);
         AssertScreen(nameof(GameViewController));
         Assert.Equal((first, 1), (AppDelegate.currentGame.gameID, QVArchiver.CountGames()));
@@ -198,6 +208,7 @@ public class NewGameTests : GameTest
         Host.Tap(deletedGame);
         AssertScreen(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(deletedGame));
+
         Step(0.2); // the reloaded screen fades in
         QVArchiver.FinishWriting();
         foreach (var file in QVArchiver.PathsWithBackups(missingGame))
@@ -205,6 +216,7 @@ public class NewGameTests : GameTest
         Host.Tap(missingGame);
         AssertScreen(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(missingGame));
+
         Step(0.2); // the reloaded screen fades in
         Host.Tap(continuedGame);
         AssertScreen(nameof(GameViewController));
@@ -227,11 +239,14 @@ public class NewGameTests : GameTest
         NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
         Assert.Equal(nameof(HistoricalEarthsNarrativeViewController), Scenes.Active);
+
         Tap("Begin Game"); // shows the rest of the story at once
         Assert.EndsWith("Now it hangs on you, too.", Scenes.FindComponent<QVTypingText>()!.Text);
+
         Clock.Advance(TimeSpan.FromMinutes(10)); // time spent reading doesn't count
         Tap("Begin Game");
         AssertScreen(nameof(GameViewController));
+
         AppDelegate.currentGame.incrementResourcesFromLast();
         Assert.True(AppDelegate.currentGame.hasStarted);
         Assert.InRange(AppDelegate.currentGame.increments, 0, 2);
@@ -341,6 +356,7 @@ public class NewGameTests : GameTest
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
         AssertScreen(nameof(NewGameFactionSelectionViewController));
+
         var generated = Assert.Single(QVArchiver.AllWorlds());
         NewGame.ChooseFaction(QVFaction.Gaians);
         var first = AppDelegate.currentGame;
@@ -359,6 +375,7 @@ public class NewGameTests : GameTest
         World("Ragnarok"); // the world in play, whose much deeper seas must not affect the result
         var generatedWorlds = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).ToArray();
         Assert.Contains(generatedWorlds, world => world.hasAchievedFlora);
+
         foreach (var world in generatedWorlds)
         {
             var game = World(world.planetName);
@@ -382,6 +399,7 @@ public class NewGameTests : GameTest
         Assert.Equal(generated.natives.villages.Select(village => (village.name, village.x, village.y,
             village.originalPopulation)),
             natives.villages.Select(village => (village.name, village.x, village.y, village.population)));
+
         natives.IncrementWithCount(1);
         Assert.Equal(natives.originalVillageCount, natives.villages.Count); // no village has died out
     }
@@ -393,6 +411,7 @@ public class NewGameTests : GameTest
         Open(nameof(RandomPlanetViewController));
         Tap("New Game");
         AssertScreen(nameof(NewGameFactionSelectionViewController));
+
         var generatedName = QVArchiver.AllWorlds().Single().planetName;
         Host.PressKey(Key.Escape);
         AssertScreen(nameof(RandomPlanetViewController));
@@ -418,6 +437,7 @@ public class NewGameTests : GameTest
         }
         Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
         Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
+
         Open(nameof(VictoryViewController));
         Tap("Next World");
         AssertScreen(nameof(BundleListViewController));
@@ -485,6 +505,7 @@ public class NewGameTests : GameTest
         var planet = AppDelegate.currentPlanetSphere!;
         var center = planet.Get<Sphere>()!.Intersect(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
         Assert.Equal((x, 1 - y), (center.X, center.Y), AreClose);
+
         Host.PressKey(Key.Escape);
         AssertScreen(nameof(ExamineCityViewController));
 

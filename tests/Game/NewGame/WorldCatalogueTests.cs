@@ -55,6 +55,7 @@ public class WorldCatalogueTests : GameTest
             game.SetupPlanetSpecifics();
             Assert.Equal(game.natives.villages.Count > 0, WorldGuide.HasNatives(world.Name));
         });
+
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Themis", natives = new() { originalVillageCount = 3 } }, "Themis");
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Vulcan" }, "Vulcan");
         Assert.Equal(("Native Civilization Detected", ""), (WorldGuide.Describe("Themis"), WorldGuide.Describe("Vulcan")));

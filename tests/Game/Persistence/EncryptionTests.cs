@@ -38,8 +38,10 @@ public class EncryptionTests : GameTest
         Assert.Null(Encryption.Encrypt("", Key));
         Assert.Equal("", Encryption.Decrypt(new byte[15], Key));
         Assert.Equal("", Encryption.Decrypt([], Key));
+
         Device.Settings.Set("SaveVector", "too short");
         Assert.Null(Encryption.Encrypt("text", Key));
+
         // Other errors may have been logged before.
         var lines = Log.Recent.Where(static line => line.Level == LogLevel.Error).TakeLast(4).ToArray();
         Assert.All(lines, line => Assert.StartsWith("Error: ", line.Text));

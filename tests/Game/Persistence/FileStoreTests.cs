@@ -19,6 +19,7 @@ public class FileStoreTests : GameTest
         Assert.NotEqual(id, Archiver.DeviceID());
         Assert.Equal("given", Archiver.PlayerID("given"));
         Assert.Equal("given", Archiver.PlayerID());
+
         QVArchiver.Save("b", "a");
         QVArchiver.Save("c", "a");
         Assert.Equal([Archiver.DeviceID()!], QVArchiver.LoadAll().deviceIDs);

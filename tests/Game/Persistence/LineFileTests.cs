@@ -16,9 +16,11 @@ public class LineFileTests : GameTest
     {
         Assert.Equal(["1", "true", "None", ToInvariantString(Time.Now)], File.Lines);
         Assert.False(File.Exists);
+
         File[2] = "Received";
         File.Write((0, "12"), (1, "false"));
         Assert.Equal(["12", "false", "Received"], File.Lines.Take(3));
+
         QVArchiver.FinishWriting();
         Assert.EndsWith("\n", System.IO.File.ReadAllText(Path));
         File.Reset();
@@ -56,6 +58,7 @@ public class LineFileTests : GameTest
         Archiver.SyncSaveFile(Path, "12");
         QVArchiver.MarkDataCacheDirty();
         Assert.Equal("12", file[0]);
+
         QVArchiver.MarkDataCacheDirty();
         file.Reset();
         Assert.Equal("1", file[0]);

@@ -91,6 +91,7 @@ public class RecordTests : GameTest
         Assert.Equal(QVFacilityType.Empty, loaded.researchType);
         Assert.Equal(1800, loaded.trappistTimer.timeInterval);
         Assert.Equal((world.lastIncrement, DateTimeKind.Utc), (loaded.lastIncrement, loaded.lastIncrement.Kind));
+
         world.currentMissions.RemoveAt(1);
         Assert.Null(Read<QVGame>(Serialize(world)).priorityMission); // the pinned mission is no longer in the list
     }

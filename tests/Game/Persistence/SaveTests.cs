@@ -42,6 +42,7 @@ public class SaveTests : GameTest
         Disk.BeforeStep = null;
 
         Assert.True(disks.Count >= (isFirstSave ? 10 : 25), $"{disks.Count} moments");
+
         foreach (var (moment, files) in disks)
         {
             Restart();
@@ -176,6 +177,7 @@ public class SaveTests : GameTest
         // As soon as the file is available again, it is saved like any other.
         Disk.BeforeStep = null;
         Assert.True(QVArchiver.RetryAndFinish());
+
         Restart();
         AssertIsPaidAndDelivered();
         Assert.Empty(Directory.GetFiles(Folder, "data_temp*"));
@@ -297,6 +299,7 @@ public class SaveTests : GameTest
                 File.WriteAllText(file, content);
         }
         Assert.Equal(ids, QVArchiver.AllGames().Select(saved => saved.gameID));
+
         if (content is { Length: > 0 })
             Assert.Equal(content, File.ReadAllText(Folder + "data.dat.damaged"));
         QVArchiver.Save("b", "a");
@@ -392,6 +395,7 @@ public class SaveTests : GameTest
         MoveSaveFolderAway();
         Assert.Equal((500, "b", 2), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.CountGames()));
         Assert.Empty(QVArchiver.AllGames());
+
         first.money = 1;
         first.saveGame(false);
         QVArchiver.FinishWriting();
@@ -470,6 +474,7 @@ public class SaveTests : GameTest
         Device.Settings.Set("SaveKey", "not the one");
         Assert.Empty(QVArchiver.AllGames());
         Assert.Null(QVArchiver.LoadGame(world.gameID));
+
         QVArchiver.Save("b", "a");
         Restart();
         Device.Settings.Remove("SaveKey");
@@ -483,6 +488,7 @@ public class SaveTests : GameTest
         QVArchiver.LoadAll();
         Save("a", age: 10);
         Assert.Equal(0, new FileInfo(path + ".dat").Length);
+
         Save("b", age: 40);
         Save("c", age: -1e6); // as if saved while the clock was ahead
         Assert.Equal(["b", "a"], Backups());
@@ -491,6 +497,7 @@ public class SaveTests : GameTest
         Save("d", age: 40);
         Save("e", age: 40);
         Assert.Equal(["d", "c", "b", "a"], Backups());
+
         File.WriteAllText(path + "_1.dat", "");
         Save("f", age: 40);
         Assert.Equal(["e", "d", "b", "b"], Backups());
@@ -528,6 +535,7 @@ public class SaveTests : GameTest
         Disk.BeforeStep = null;
         SaveAndStep();
         Assert.Equal(5, QVArchiver.LoadGame(world.gameID)!.game.money);
+
         Disk.BeforeStep = (_, _) => throw new UnauthorizedAccessException();
         SaveAndStep();
         Assert.Equal(2, Notice.Open.Count);
@@ -573,13 +581,16 @@ public class SaveTests : GameTest
         var world = CreateStartedWorld();
         Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");
         Assert.True(AppDelegate.TryQuit()); // nothing can be lost during the opening
+
         AppDelegate.startFinished = true;
         AppDelegate.currentGame = world; // not saved yet
         Assert.False(AppDelegate.TryQuit());
+
         var question = Notice.Open.Single();
         Assert.False(AppDelegate.TryQuit()); // a double-click on the close button isn't an answer
         question.Choose(question.No!);
         Assert.False(AppDelegate.TryQuit());
+
         if (makesRoom)
         {
             CloseNotices();
@@ -588,6 +599,7 @@ public class SaveTests : GameTest
         Step(2);
         // Quits, because there is room again, or because closing the window a second time confirms the prompt.
         Assert.True(AppDelegate.TryQuit());
+
         Restart();
         Disk.BeforeStep = null;
         Assert.Equal(makesRoom ? [world.gameID] : [], QVArchiver.AllGames().Select(static saved => saved.gameID));
@@ -709,9 +721,11 @@ public class SaveTests : GameTest
         world.saveGame(false);
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Kepler" }, "generated");
         Assert.True(QVArchiver.Exists(world.gameID) && QVArchiver.Exists("generated"));
+
         QVArchiver.DeleteGame(world.gameID);
         QVArchiver.DeleteGeneratedWorld("generated");
         Assert.False(QVArchiver.Exists(world.gameID) || QVArchiver.Exists("generated"));
+
         Restart();
         Assert.Equal([world.gameID, "generated"], QVArchiver.LoadAll().deletedGames);
         Assert.True(File.Exists(QVArchiver.DataPath(world.gameID)));
@@ -752,6 +766,7 @@ public class SaveTests : GameTest
         QVArchiver.SaveDefault(true, "on");
         QVArchiver.SaveDefault(false, "on");
         Assert.True(QVArchiver.LoadBool("on"));
+
         QVArchiver.Save(false, "on");
         Assert.Equal("False", QVArchiver.Load("on"));
 
@@ -761,6 +776,7 @@ public class SaveTests : GameTest
         Assert.Null(QVArchiver.Load("list"));
         Assert.Equal(["a"], QVArchiver.RestListValue("list")!);
         Assert.Equal((0, false), (QVArchiver.LoadInt("nothing"), QVArchiver.LoadBool("nothing")));
+
         QVArchiver.Save("letters", "text");
         Assert.Throws<FormatException>(() => QVArchiver.LoadInt("text"));
     }

@@ -90,6 +90,7 @@ public class WorldSavingTests : GameTest
             throw new InvalidOperationException();
         }));
         Assert.Equal(3, LoadMoney());
+
         world.saveGame(false);
         Assert.Equal(4, LoadMoney());
 

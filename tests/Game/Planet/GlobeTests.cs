@@ -110,16 +110,20 @@ public class GlobeTests : GameTest
         AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 0.4f));
         Step();
         Assert.True(WorldSphere.isGeneratingLavaTextures);
+
         var second = AppDelegate.Instance.StartCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 1));
         Step();
         Assert.False(second.IsRunning);
+
         Until(() => world.highestLavaPercentage > 0);
 
         Assert.Equal(0.4f, world.highestLavaPercentage);
         Assert.True(File.Exists(file));
+
         var heightsAfter = WorldSphere.HeightMap("Moon", world.gameID);
         Assert.NotEqual(heightsBefore.GetGrayValues(), heightsAfter.GetGrayValues());
         Assert.Equal(heightsBefore.GetGrayValues(), WorldSphere.HeightMap("Moon", "").GetGrayValues());
+
         Until(() => globe.IsFinished);
         Assert.Same(heightsAfter, globe.surfaceMaterial.GetTexture("_HeightMap"));
     }

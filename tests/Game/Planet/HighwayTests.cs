@@ -60,6 +60,7 @@ public class HighwayTests : GameTest
         var other = AppDelegate.currentGame = new QVGame(world.planetName);
         Assert.Same(globe, other.planetNodeInScene());
         Assert.Equal("", WorldSphere.highwayGameID); // so the hub asks for them
+
         UserInterface.Current.RefreshRoads();
         Until(() => ShownRoads == null);
 

@@ -52,6 +52,7 @@ public sealed class VistaTests : GameTest
         world.oxygenContent = 210000;
         world.baseSeaLevel = world.idealSeaLevel;
         Assert.InRange(CountGreen(), 0, 1000); // a few green pixels come from lamps
+
         world.biosphere.landPlants.Add(new() { tier = QVOrganismTier.Plant });
         Assert.InRange(CountGreen(), 10_000, 160_000);
 

@@ -54,6 +54,7 @@ public sealed class BiospherePanelTests : HubTest
         Assert.Equal(("<b>Mosquito", 1), (species.name, species.currentHealth));
         Assert.Equal((PhylumLandMicroActinobacteria, AttributeLowTempTolerance), (species.phylum, species.attribute1));
         Assert.Same(species, Details!.organism);
+
         Scenes.FindComponent<GameViewController>()!.Reload(); // as when the window changes its shape
         Step(2);
         Assert.Same(species, Details!.organism);
@@ -62,6 +63,7 @@ public sealed class BiospherePanelTests : HubTest
         Step(1);
         Assert.Null(Details);
         Assert.NotNull(AppDelegate.hexButtonLastTapped); // the first Escape only closes the details of the species
+
         PressKey(Key.Escape);
         Assert.Null(AppDelegate.hexButtonLastTapped);
     }
@@ -74,6 +76,7 @@ public sealed class BiospherePanelTests : HubTest
         Step(0.6);
         TapText("Cancel");
         Assert.Equal(PhylumLandMicroLichen, Designer.organism.phylum);
+
         PressKey(Key.Escape);
         Step(0.6);
         TapText("Confirm");
@@ -94,16 +97,19 @@ public sealed class BiospherePanelTests : HubTest
         var organism = Designer.organism;
         var healthy = Designer.organism.totalProjectedHealth();
         Assert.True(healthy > 0);
+
         world.baseHeat = 100000;
         organism.totalProjectedHealth(forceRefresh: true);
         SelectRow(0);
         AssertRefused("Organism Cannot Survive");
+
         Details!.sliderChanged(new() { Min = -1, Value = 0.5f });
 
         SelectRow(1);
         Assert.Equal((1, Empty, Empty, 0, default),
             (Designer.geneIndex, organism.phylum, organism.attribute3, organism.conservation, organism.heatTolerance));
         Assert.Empty(world.biosphere.allOrganisms());
+
         world.baseHeat = 282400;
         ChooseGenes(PhylumLandMicroLichen, AttributeLowTempTolerance, AttributeSmall, AttributeDelicate);
         Assert.Equal(healthy, organism.totalProjectedHealth()); // the cold has no lasting effect on the design
@@ -162,8 +168,10 @@ public sealed class BiospherePanelTests : HubTest
         var slider = table.Node.GetInChildren<Slider>()!;
         slider.Value = 0.04f; // close enough to 0 to snap to it
         Assert.Equal((0, 0), (slider.Value, species.conservation));
+
         slider.Value = -1;
         Assert.Contains("CULLING", GetTexts());
+
         world.incrementResources(30 * 60, 1);
         Step(2);
         Assert.Equal(0, species.currentHealth);
@@ -200,6 +208,7 @@ public sealed class BiospherePanelTests : HubTest
         OpenPanel();
         var list = FindList(QVOrganismTerrainType.Land);
         Assert.Contains(list.tableView.Node.GetAllInChildren<Label>(), static label => label.Text == "Species: 1, in danger: 1");
+
         Tap(list, new(1, 1));
         Assert.True(species.totalProjectedHealth() > Health.Healthy);
         Assert.Contains(Details!.tableView.Node.GetAllInChildren<Image>(),
@@ -219,6 +228,7 @@ public sealed class BiospherePanelTests : HubTest
             tier = expectedIssue == "Few algae" ? QVOrganismTier.Herbivore : QVOrganismTier.Plant,
         };
         Assert.Null(HealthIssue.FindLimitingFactor(design));
+
         design.ChooseGene(1, phylum);
         Assert.Equal((expectedIssue, icon),
             (HealthIssue.FindLimitingFactor(design)?.Name, HealthIssue.FindLimitingFactor(design)?.Icon));
@@ -239,8 +249,10 @@ public sealed class BiospherePanelTests : HubTest
                 AttributeSmall).currentHealth = 100;
         FeedWith(1);
         Assert.Null(HealthIssue.FindLimitingFactor(species));
+
         species.currentHealth += 10;
         Assert.StartsWith("It does best at", HealthIssue.FindLimitingFactor(species)?.Advice);
+
         FeedWith(0.9);
         Assert.StartsWith("It gets 90% of what it needs.", HealthIssue.FindLimitingFactor(species)?.Advice);
         Assert.Null(HealthIssue.Find(species)); // the shortage is too small for a warning in the list

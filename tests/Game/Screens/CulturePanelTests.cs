@@ -42,6 +42,7 @@ public sealed class CulturePanelTests : HubTest
         var messages = new List<object>();
         Tracking.Tracked += Listen;
         Assert.Equal("2 CULTURE POINTS AVAILABLE", Text(IndependenceSection, "5"));
+
         Tap(Panel.Find("GOVERNMENT")!);
         var question = Notice.Open.Single();
         question.Choose(question.No!);
@@ -55,6 +56,7 @@ public sealed class CulturePanelTests : HubTest
         question.Choose(question.Yes);
         Step(0.1);
         Assert.Equal((0.1, 0), (Math.Round(world.politics, 5), world.cultureSpent));
+
         Tracking.Tracked -= Listen;
         Assert.Equal(["GOVERNMENT"], messages);
 
@@ -85,6 +87,7 @@ public sealed class CulturePanelTests : HubTest
         hub.ecopolicyTapped();
         Notice.Open.Single().Choose(Notice.Open.Single().No!);
         Assert.Equal((before, "Too Few Homes"), (world.environmentalism, Notice.Open.Single().Title));
+
         Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal((0.1, 0), (Math.Round(world.environmentalism - before, 5), Notice.Open.Count));
     }
@@ -142,9 +145,11 @@ public sealed class CulturePanelTests : HubTest
         var section = Panel.Find("ECONOMY")!;
         var slider = section.Find("4")!.Get<Slider>()!;
         Assert.Equal((20, 16), (slider.Max, slider.Value)); // the slider's handle is near the word that applies
+
         slider.Value = 7;
         Assert.Equal((0.3, "+15% construction speed, -15% biomass growth"), (world.economy, Text(section, "5")));
         Assert.Equal((true, false), (section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
+
         slider.Value = 10;
         Assert.Equal((0, false, false),
             (world.economy, section.Find("2")!.Get<Label>()!.Bold, section.Find("3")!.Get<Label>()!.Bold));
@@ -172,15 +177,18 @@ public sealed class CulturePanelTests : HubTest
         Assert.True(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
         Tap(IndependenceSection);
         Assert.False(hub.GetPanel<CulturePanel>().IsRunning("Pulse"));
+
         var popup = Scenes.FindComponent<QVPermissionPopup>()!;
         var slider = popup.popupView.GetInChildren<Slider>()!;
         slider.Value = 20;
         Assert.Equal((3, "+15% Independence"), (slider.Value, popup.yesButton.Node.GetInChildren<Label>()!.Text));
         Assert.EndsWith("This costs 3 culture points.", popup.summaryLabel.Text);
+
         TapYes();
         var last = Notice.Open.Single(); // the last steps need a confirmation of their own
         Assert.Equal((0.85, "Achieve Independence"), (world.independence, last.Yes.Title));
         Assert.Contains(world.WorldNameInSentence(), last.Text);
+
         last.Choose(last.Yes);
         Assert.Equal((1, 2, 0),
             (Math.Round(world.independence, 5), world.culturePointsAvailable(), world.culturePointsUntilIndependence()));
@@ -201,6 +209,7 @@ public sealed class CulturePanelTests : HubTest
         TapYes();
         var notice = Notice.Open.SingleOrDefault();
         Assert.Equal((title, after), (notice?.Title, Math.Round(world.independence, 5)));
+
         if (title != "Are You Sure?") return;
         notice!.Choose(notice.Yes);
         Assert.Equal(1, Math.Round(world.independence, 5));
@@ -242,8 +251,10 @@ public sealed class CulturePanelTests : HubTest
         Open(points: 0);
         Assert.Equal(("0 CULTURE POINTS AVAILABLE", false),
             (Text(IndependenceSection, "5"), hub.GetPanel<CulturePanel>().IsRunning("Pulse")));
+
         Tap(IndependenceSection);
         Assert.False(Notice.Open.Single().Yes.IsPossible);
+
         world.cultureBonus = 1;
         Step(0.1);
         Assert.Equal("1 CULTURE POINT AVAILABLE", Text(IndependenceSection, "5"));
@@ -259,6 +270,7 @@ public sealed class CulturePanelTests : HubTest
         TapYes();
         Assert.Equal((0.05, 0), (Math.Round(world.independence, 5), world.culturePointsAvailable()));
         Assert.Equal(TutorialStep.GoodLuck, world.tutorialStep);
+
         ReadMessages();
         Tap(hub.headerRightButtonObject!);
         Step(1);

@@ -62,6 +62,7 @@ public class DefenseTests : GameTest
         TapText("Confirm");
         // Hurrying costs one point per 1,200 seconds.
         Assert.Equal((1, false, 3), (world.worldkillersCompleted, world.worldkillerTimer.isActive(), QVArchiver.LoadAll().op));
+
         TapText("Ok");
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);
@@ -74,12 +75,14 @@ public class DefenseTests : GameTest
         TapText("Vaporize It Entirely");
         TapText("Launch");
         Assert.Equal("Not Enough Money", Assert.Single(Notice.Open).Title);
+
         CloseNotices();
         Assert.False(world.worldkillerRescueTimer.isActive());
 
         world.worldkillerTimer.iterations = 15000;
         TapText("Launch");
         Assert.Equal("Not Enough Time", Assert.Single(Notice.Open).Title);
+
         Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal((true, 30_000), (world.worldkillerRescueTimer.isActive(), world.money));
     }
@@ -96,6 +99,7 @@ public class DefenseTests : GameTest
         world.worldkillerRescueTimer.incrementWithCount(100_000);
         hurry.Choose(hurry.Yes);
         Assert.Equal((30, 0), (QVArchiver.LoadAll().op, world.worldkillersCompleted));
+
         CloseNotices();
         Step(1);
         Assert.False(Screen.CanLaunchMission()); // the player has to make a new plan
@@ -103,6 +107,7 @@ public class DefenseTests : GameTest
         world.WorldkillerAvoided(null);
         Step(1);
         Assert.Equal(nameof(WorldkillersViewController), Scenes.Active); // stays open until the notice is read
+
         CloseNotices();
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);

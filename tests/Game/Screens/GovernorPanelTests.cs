@@ -35,6 +35,7 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Receive"); // without watching a video, which would double the cards
         Assert.Equal((3, false, 20),
             (Roster.roster.Sum(governor => governor.shards), Roster.CanBuyFreePack(), QVArchiver.LoadAll().op));
+
         TapText("Ok"); // closes the notice about the new cards
         TapText("X");
         TapText("Ready to Unlock!");
@@ -43,6 +44,7 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Assign");
         TapText("Here");
         Assert.Equal(governor.type, city.governorID);
+
         TapText("Unassign");
         Assert.Equal(Unknown, city.governorID);
     }
@@ -55,6 +57,7 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Get Governors");
         TapText("75 OP");
         Assert.Equal("Not Enough Orvex Points", Notice.Open.Single().Title);
+
         Notice.Open[0].Close();
         Step(1);
         var price = Roster.opPerCard;
@@ -73,16 +76,19 @@ public sealed class GovernorPanelTests : HubTest
         TapText("Upgrade All");
         Assert.Equal([2, 0], new[] { Common1, Common2 }.Select(type => QVGovernor.GovernorForType(type).level));
         Assert.StartsWith("Raised by one level: 1\n", Notice.Open.Single().Text);
+
         Notice.Open[0].Close();
         Step(1);
 
         TapText("Activate All");
         Assert.Equal("No Boostable Governors", Notice.Open.Single().Title);
+
         Notice.Open[0].Close();
         QVGovernor.GovernorForType(Common1).AssignToCity(city);
         Step(1);
         TapText("Activate All");
         Assert.EndsWith("\nPower boosts: 1", Notice.Open.Single().Text);
+
         Notice.Open[0].Close();
         Step(1);
         TapText("Activate All"); // the only boost is still active
@@ -96,10 +102,12 @@ public sealed class GovernorPanelTests : HubTest
         QVGovernor.GovernorForType(Epic1).AssignToCity(city);
         OpenPanel();
         Assert.Equal([Common5, Common4, Rare1], GetFirst(3)); // governors with cards come first
+
         TapText("Sort by Unlocked");
         Assert.Equal([Common5, Rare1, Common4], GetFirst(3));
         TapText("Sort by Level");
         Assert.Equal([Common5, Epic1, Common1], GetFirst(3));
+
         TapText("Sort by Assigned");
         Assert.Equal([Common5, Common1, Common2], GetFirst(3));
         Assert.Equal(0, QVArchiver.LoadInt(QVConstants.QVGovernorsSortStyle));
@@ -114,6 +122,7 @@ public sealed class GovernorPanelTests : HubTest
         QVGovernor.GovernorForType(Common1).AssignToCity(city);
         OpenPanel();
         Assert.Equal(["Here", "I", "Olivia Stein", "Ready to Upgrade!"], GetTexts());
+
         SetCards((Common1, 0, 0), (Epic9, 400, 10));
         QVGovernor.GovernorForType(Common1).Unassign();
         Assert.Equal(["Keahi Malae", "X"], GetTexts());
@@ -165,6 +174,7 @@ public sealed class GovernorPanelTests : HubTest
         Step(0.1);
         Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()),
             label => label.Text == "Here");
+
         TapText("There");
         Assert.Equal((null, "There"), (assigned.AssignedCity(), unassigned.AssignedCity()?.name));
     }

@@ -63,8 +63,10 @@ public sealed class GroundTests : HubTest
         Step(4);
         Assert.Equal((Assets.Get<Sound>("Music/SnowStorm"), true), (player.Sound, player.Loop));
         Assert.Single(Notice.Open).Close();
+
         AppDelegate.playNextSong(); // doesn't replace the music of this scene
         Assert.Same(Assets.Get<Sound>("Music/SnowStorm"), player.Sound);
+
         Step(60);
         var drift = Scenes.FindComponent<WaterLavaAdnIce.Snow>()!.move_;
         for (var axis = 0; axis < 3; axis++)
@@ -99,6 +101,7 @@ public sealed class GroundTests : HubTest
         Step(0.3);
         var scene = Scenes.Active;
         Assert.False(AppDelegate.TryQuit());
+
         Step(3);
         Assert.Equal((scene, null), (Scenes.Active, Scenes.Find("CourseCanvas")));
         Host.Tap("ExitPopup/popupView/noButton");
@@ -120,6 +123,7 @@ public sealed class GroundTests : HubTest
         world.hasStarted = true;
         OpenHub(world, TutorialStep.ViewPlanet);
         Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
+
         world.airPressure = world.airPressure * 1.2;
         world.oxygenContent = world.oxygenContent * 1.2;
         world.biomass *= 1.2;
@@ -134,6 +138,7 @@ public sealed class GroundTests : HubTest
         question.Choose(question.Yes);
         Step(endsEarly ? 13 : 26);
         Assert.Equal((nameof(GameViewController), true), (Scenes.Active, Scenes.FindComponent<NoviceCoursePlanetShow>() != null));
+
         if (endsEarly)
         {
             if (closesWindow)

@@ -26,6 +26,7 @@ public sealed class HubControlTests : HubTest
         hub.CurrentSpeedButtonClicked();
         List<Node> buttons = [.. Scenes.Find("Canvas/SafeArea/parent")!.Children];
         Assert.Equal("HelpButton " + expectedSpeeds, string.Join(' ', buttons.Select(button => button.Name)));
+
         Step(0.5);
         Assert.Equal((43.16f, 281.8f), GetPosition(buttons[1]));
         Assert.Equal((96.2f, 361f), GetPosition(buttons[3]));
@@ -45,6 +46,7 @@ public sealed class HubControlTests : HubTest
         Assert.Equal((0, true), (world.speedMultiplier, world.paused));
         Assert.Equal("Speed_Pause", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
         AssertClosed();
+
         Tap("SpeedButton");
         Tap("10");
         Assert.Equal((10, false), (world.speedMultiplier, world.paused));
@@ -72,6 +74,7 @@ public sealed class HubControlTests : HubTest
         Tap("0");
         hub = OpenHub(world);
         Assert.Equal("Speed_Pause", hub.speedButtonCurrent!.Get<Image>()!.Sprite!.Name);
+
         Tap("SpeedButton");
         Tap("1");
         Assert.Equal((1, false), (world.speedMultiplier, world.paused));
@@ -130,6 +133,7 @@ public sealed class HubControlTests : HubTest
         QVArchiver.LoadAll().op = 44;
         var popup = OpenFastForwardPopup(10);
         Assert.Equal("10hr for 48 OP", GetText(popup.yesButton));
+
         popup.performYesBlock();
         Assert.Equal(("Not Enough Orvex Points", 44, 0), (Notice.Open.Single().Title, QVArchiver.LoadAll().op, world.increments));
         Notice.Open.Single().Close();
@@ -137,6 +141,7 @@ public sealed class HubControlTests : HubTest
         OpenFastForwardPopup(9).performYesBlock();
         Assert.Equal((0, 9 * 1800), (QVArchiver.LoadAll().op, world.increments));
         Assert.Contains("by 9 hours", Notice.Open.Single().Text);
+
         Step(1);
         Assert.Equal("1hr for 5 OP", GetText(Scenes.FindComponent<QVPermissionPopup>()!.yesButton));
     }
@@ -150,6 +155,7 @@ public sealed class HubControlTests : HubTest
         colony.habitations = 0;
         OpenFastForwardPopup(1).performYesBlock();
         Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
+
         Step(1);
         Host.PressKey(Key.Escape);
         Step(1);

@@ -27,6 +27,7 @@ public sealed class HubPanelTests : HubTest
         Tap("centerButton");
         Assert.Equal(("centerButton", true, 0f),
             (AppDelegate.hexButtonLastTapped, hub.buttonsOntopRow, GetOpacity(hub.LabelField)));
+
         var first = hub.hexField.Children[0];
         Assert.Equal(44 + 632f / home.Count / 3, first.Box.Position.X, 0.01f); // the buttons form an evenly spaced row
         Assert.Equal(-40, first.Box.Position.Y, 0.01f);
@@ -140,6 +141,7 @@ public sealed class HubPanelTests : HubTest
         var map = popup.popupView.Find("imageView")!;
         var places = map.Find("places")!;
         Assert.Contains(places.GetAllInChildren<Label>(), static label => label is { Text: "<b>Arcadia</b>", IsMarkup: false });
+
         var buttons = popup.titleBar.Children.Where(static view => view.Name == "IconButton").ToList();
         var placesButton = buttons[0];
         var nightButton = buttons[1];
@@ -148,6 +150,7 @@ public sealed class HubPanelTests : HubTest
         Host.Tap(HeadlessHost.CenterOf(placesButton)); // ignored while the places are fading out
         Step(1);
         Assert.Equal((0f, "Icon_Outpost_Outline"), (GetOpacity(places), placesButton.Get<Image>()!.Sprite!.Name));
+
         Tap(nightButton);
         Assert.Equal((1f, "Icon_Moon"),
             (map.Get<Image>()!.Material!.GetNumber("_Nighttime"), nightButton.Get<Image>()!.Sprite!.Name));
@@ -173,6 +176,7 @@ public sealed class HubPanelTests : HubTest
         Tap("927");
         Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal(("Icon_Pause_On", true), (hub.ViewPlanetButtonField.Find("927")!.Get<Image>()!.Sprite!.Name, world.paused));
+
         Step(1);
 
         Tap("922");
@@ -189,13 +193,16 @@ public sealed class HubPanelTests : HubTest
         Tap(hub.headerRightButtonObject!);
         PressEscape();
         Assert.False(hub.isInViewPlanetMode);
+
         Tap("centerButton");
         PressEscape();
         Assert.Null(AppDelegate.hexButtonLastTapped);
+
         Tap("SpeedButton");
         PressEscape();
         Assert.Null(hub.blueWheel);
         Assert.Null(Scenes.FindComponent<RKPopupView>());
+
         PressEscape();
         Assert.NotNull(Scenes.FindComponent<RKPopupView>());
 
@@ -228,6 +235,7 @@ public sealed class HubPanelTests : HubTest
         Host.Tap(close); // the second click of a double-click must not hit the button that appears there
         Host.Tap(HeadlessHost.CenterOf(hub.priorityDesc!.Node)); // still fading in, so it doesn't react
         Assert.False(hub.buttonsOntopRow || hub.isInViewPlanetMode);
+
         Step(0.8);
         Host.Tap(HeadlessHost.CenterOf(hub.headerRightButtonObject!));
         Step(5);
@@ -271,11 +279,13 @@ public sealed class HubPanelTests : HubTest
         hub.activateWorldkillerProgressView(true);
         Tap("bottomRightButton"); // only shows a notice, because this world has no designed species
         Assert.True(IsAnnounced());
+
         CloseNotices();
         Step(1);
 
         Tap(hub.priorityDesc!.Node);
         Assert.False(IsAnnounced());
+
         Tap(hub.headerRightButtonObject!);
         Assert.True(IsAnnounced());
 

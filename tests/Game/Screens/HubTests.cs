@@ -101,6 +101,7 @@ public sealed class HubTests : GameTest
         Screen.Resize(1024, 768);
         Step(2);
         Assert.Equal(576, Screen.Height); // the layout doesn't change during the tutorial
+
         Host.Tap("SafeArea"); // shows the next message of the tutorial
         Step(2);
 
@@ -151,6 +152,7 @@ public sealed class HubTests : GameTest
         Screen.Resize(1600, 720);
         Step(1);
         Assert.Same(hub, Scenes.FindComponent<GameViewController>()); // not reloaded while the player turns the globe
+
         hub.returnFromPlanetView();
         Step(3);
         Assert.NotSame(hub, hub = Scenes.FindComponent<GameViewController>()!);
@@ -219,6 +221,7 @@ public sealed class HubTests : GameTest
         Assert.Equal(panelButtons, hub.hexField!.Children.Select(button => button.Name));
         Assert.Equal(panelButtons.Length, hub.buttonInitPosition.Count);
         Assert.Equal("+3", hub.cultureButton!.Find("Label")!.Get<Label>()!.Text);
+
         var middle = hub.hexField.Find("centerButton")!.center();
         var far = hub.hexField.Find("bottomFarRightButton")!.center();
         Assert.Equal((180, -270, 117, -67.5f), (middle.X, middle.Y, far.X - middle.X, far.Y - middle.Y));
@@ -321,6 +324,7 @@ public sealed class HubTests : GameTest
         world.ClearPopulationCaches();
         Step(5);
         Assert.Equal((true, nameof(GameViewController)), (world.IsVictoryPending(), Scenes.Active));
+
         Notice.Open.Single().Close();
         Until(() => Scenes.Active == "VictoryViewController");
     }
@@ -351,11 +355,13 @@ public sealed class HubTests : GameTest
         new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
         var area = Open().headerLabel!.Node.frame();
         Assert.Null(Scenes.FindComponent<GameViewController>()!.rewardButtonObject);
+
         Device.Settings.Set("Official account", "@verdanova");
         var hub = Open();
         hub.rightButtonTapped();
         Step(2);
         Assert.Equal(0, hub.rewardButtonObject!.Get<CanvasGroup>()!.Alpha); // hidden in the planet view
+
         hub.returnFromPlanetView();
         Step(2);
         Host.Tap(HeadlessHost.CenterOf(hub.rewardButtonObject));
@@ -369,6 +375,7 @@ public sealed class HubTests : GameTest
         var hub = Open();
         var button = hub.hexField!.Find("bottomFarRightButton")!;
         Assert.NotNull(button.Find("RedCircle"));
+
         var account = QVArchiver.LoadAll().governorRoster;
         account.lastFreePackDate = Epoch.CurrentDateString();
         account.roster = [new(QVGovernorType.Common1)
@@ -413,6 +420,7 @@ public sealed class HubTests : GameTest
         world.tutorialStep = TutorialStep.Meteorite;
         Step(3);
         Assert.False(AppDelegate.tutorialPopup.Exists());
+
         notice.Close();
         Step(3);
         Assert.True(AppDelegate.tutorialPopup.Exists());

@@ -61,10 +61,12 @@ public sealed class HubViewTests : GameTest
         Host.PressMouse(new(900, 300));
         Host.MoveTo(new(910, 300));
         Assert.Equal(350, globe.WorldAngles.Y, 0.01f);
+
         Host.ReleaseMouse();
         var angleAtRelease = globe.WorldAngles.Y;
         Host.Step(0.1);
         Assert.InRange(globe.WorldAngles.Y, 300, angleAtRelease - 1);
+
         Host.Step(5);
         var restingAngle = globe.WorldAngles.Y;
         Host.Step(1);
@@ -88,6 +90,7 @@ public sealed class HubViewTests : GameTest
         Host.Touch(2, TouchPhase.Moved, new(500, 360)); // 100 pixels closer, which counts once per finger
         Assert.Equal(1.1f, camera.Size, 0.0001f);
         Assert.True(hub.worldSphere.planetSphere.Position.X < before.X);
+
         for (var i = 0; i < 40; i++)
             Host.Touch(2, TouchPhase.Moved, new(i % 2 == 0 ? 1200 : 1210 + i * 40, 360));
         Assert.InRange(camera.Size, 0.3f, 1.6f);
@@ -103,8 +106,10 @@ public sealed class HubViewTests : GameTest
         globe.WorldAngles = new(40, 90, 0);
         hub.disableTouchRotation();
         Assert.Equal(1.6f, Camera.Main!.Size);
+
         Host.Step(1);
         Assert.Equal(0, globe.WorldAngles.X, 0.01f);
+
         var yaw = globe.WorldAngles.Y;
         Host.Step(1);
         Assert.Equal(10, MathF.Abs(MathF.IEEERemainder(globe.WorldAngles.Y - yaw, 360)), 0.1f);
@@ -145,6 +150,7 @@ public sealed class HubViewTests : GameTest
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
         Assert.Contains(Notice.Open, static notice => notice.Name == "WelcomeBackPopup");
+
         Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.Equal((0, 0), (Notice.Open.Count, world.unclaimedWelcomeBackMoney));
@@ -168,6 +174,7 @@ public sealed class HubViewTests : GameTest
         Host.Open(nameof(StatsPageViewController));
         Host.Step(2);
         Assert.Equal([news], Notice.Open);
+
         Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.Equal((0, false), (Notice.Open.Count, RKPopupView.IsAnyOpen));
@@ -186,6 +193,7 @@ public sealed class HubViewTests : GameTest
         Host.PressKey(Key.Escape);
         Host.Step(1);
         Assert.True(work.IsOpen);
+
         work.Close();
         Host.Step(1);
         Assert.Null(Scenes.FindComponent<RKPopupView>());
@@ -203,6 +211,7 @@ public sealed class HubViewTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(hub.ViewPlanetButtonField!.Find(button)!));
         Host.Step(1);
         Assert.NotEqual(nameof(GameViewController), Scenes.Active);
+
         Scenes.FindComponent<IBackNavigation>()!.goBack();
         Host.Step();
         Host.Step(); // the planet view is there without an animation
@@ -210,6 +219,7 @@ public sealed class HubViewTests : GameTest
         Assert.Equal((1.6f, 0f, true, 0f),
             (Camera.Main!.Size, hub.worldSphere!.planetSphere!.Position.X, hub.isInViewPlanetMode,
                 hub.hexField!.Get<CanvasGroup>()!.Alpha));
+
         Host.Step(2);
         hub.returnFromPlanetView();
         Host.Step(2);
@@ -224,9 +234,11 @@ public sealed class HubViewTests : GameTest
         hub.rightButtonTapped();
         Host.Step(5);
         Assert.Equal((1.6f, true), (Camera.Main!.Size, hub.isInViewPlanetMode));
+
         Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.False(hub.hexField!.Get<CanvasGroup>()!.IsHitTestVisible);
+
         Host.Step(4);
         Assert.Equal((0.8f, false), (Camera.Main.Size, hub.isInViewPlanetMode));
         Assert.Equal(1.5f, hub.worldSphere!.planetSphere!.Position.X);
@@ -241,11 +253,14 @@ public sealed class HubViewTests : GameTest
         var hub = Open("Mars", isNew: true);
         Assert.True(hub.firstTimeShip.Exists());
         Assert.False(AppDelegate.currentGame.firstTimeInGame);
+
         Host.Step(10);
         Assert.True(hub.headerBar!.top() > 0, "the header is outside");
+
         Host.Step(9);
         Assert.Equal(0, hub.headerBar!.top(), 0.01f);
         Assert.Equal(0, Camera.Main!.Node.WorldAngles.Y, 0.001f);
+
         Host.Step(10);
         Assert.False(hub.firstTimeShip.Exists());
         Assert.Null(Scenes.Find("FirstTimeSun"));
@@ -260,6 +275,7 @@ public sealed class HubViewTests : GameTest
     {
         VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
         Assert.True(Open("Mars", isNew: true).firstTimeShip.Exists());
+
         Step(3);
         if (key is { } pressed)
             Host.PressKey(pressed);
@@ -301,13 +317,16 @@ public sealed class HubViewTests : GameTest
         globe.flatPlanetEnabled = true;
         globe.Resize(3);
         Assert.Equal(new(3, 3, 0.01f), globe.planetSphere.LocalScale);
+
         globe.setFlatPlanet(false);
         Assert.Equal(new(3), globe.planetSphere.LocalScale);
+
         globe.BackupPlanetScale(2);
         globe.RestorePlanetScale();
         globe.Resize(1);
         globe.RestorePlanetScale();
         Assert.Equal(Vector3.One, globe.planetSphere.LocalScale);
+
         globe.Rotate(30, 45, 0);
         Assert.Equal(0, globe.planetSphere.WorldAngles.X, 0.001f);
     }

@@ -71,9 +71,11 @@ public class LimitedEventPlayTests : GameTest
         _ = AppDelegate.Instance;
         Step(3);
         Assert.Equal(Title, Notice.Open.Single().Title);
+
         Host.PressKey(Key.Enter); // meant for earlier news, so it doesn't accept the invitation
         Step(1);
         Assert.Equal((1, false), (Notice.Open.Count, CurrentWorld.isLTE));
+
         RestartIfTested(); // the invitation doesn't reappear by itself
         if (closesTheGame)
             Host.Tap("LimitedTimeEventButton");
@@ -85,9 +87,11 @@ public class LimitedEventPlayTests : GameTest
 
         RestartIfTested();
         Assert.Equal(id, CurrentWorld.gameID);
+
         ExampleEvent.ReachMilestones(CurrentWorld, 3);
         Step(4);
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
+
         RestartIfTested(); // these notices reappear until their rewards are collected
         Assert.Equal(3, Notice.Open.Count(notice => notice.Title == "Milestone Completed"));
 
@@ -114,6 +118,7 @@ public class LimitedEventPlayTests : GameTest
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<PaletteTableCell>()[^1].Node));
         TapAnswer("Complete Event");
         Assert.Equal((420, true), (Points, CurrentWorld.limitedTimeEvent!.totalRewardCollected));
+
         CloseMessages();
         RestartIfTested();
         Assert.Equal((420, id), (Points, CurrentWorld.gameID));
@@ -121,6 +126,7 @@ public class LimitedEventPlayTests : GameTest
         Assert.StartsWith("At 4:12", Notice.Open.Single().Text);
         TapAnswer("Ok");
         Assert.Equal("Credits Obtained", Notice.Open.Single().Title); // the credits go to the player's own world
+
         Step(5);
         for (var i = 0; i < 2; i++)
         {
@@ -157,6 +163,7 @@ public class LimitedEventPlayTests : GameTest
     {
         var world = OpenEvent(milestonesReached: 2, isOver: true);
         Assert.Equal(("Limited Time Event Over", false), (Notice.Open.Single().Title, Notice.Open.Single().IsDismissable));
+
         TapAnswer("Collect Reward");
         foreach (var milestone in world.limitedTimeEvent!.milestones.Take(2))
             milestone.CollectReward();
@@ -164,6 +171,7 @@ public class LimitedEventPlayTests : GameTest
         Scenes.Load(nameof(GameViewController));
         Step(3);
         Assert.Contains("all the rewards", Notice.Open.Single().Text);
+
         TapAnswer("Ok");
         Step(3);
         Assert.Equal((ownWorld.gameID, 5000, 70), (CurrentWorld.gameID, CurrentWorld.money, Points));
@@ -178,6 +186,7 @@ public class LimitedEventPlayTests : GameTest
         var world = OpenEvent();
         world.limitedTimeEvent!.CollectTotalReward();
         Assert.Equal(320, Points);
+
         Restart();
         Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
         AppDelegate.LoadNextScene(false, false);
@@ -201,9 +210,11 @@ public class LimitedEventPlayTests : GameTest
         Host.Tap("LimitedTimeEventButton");
         TapAnswer("Return to Previous World");
         Assert.Contains("you will lose", Notice.Open.Single(static notice => notice.No != null).Text);
+
         TapAnswer("Load Game");
         Step(2);
         Assert.Equal((other.gameID, 3), (CurrentWorld.gameID, QVArchiver.CountGames()));
+
         CurrentWorld.tutorialStep = TutorialStep.Infinity;
         Host.Tap("LimitedTimeEventButton");
         TapAnswer("Load Game");
@@ -223,6 +234,7 @@ public class LimitedEventPlayTests : GameTest
         Step(0.6);
         Assert.DoesNotContain(Scenes.FindComponents<Label>(),
             label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
+
         Scenes.Find("MilestoneListPopup")!.Destroy();
         world.limitedTimeEvent!.CollectTotalReward();
         CloseMessages();
@@ -274,6 +286,7 @@ public class LimitedEventPlayTests : GameTest
         AppDelegate.Open(QVArchiver.LoadGame(world.gameID)!.game);
         Step(3);
         Assert.Contains(message, Notice.Open.Single().Text);
+
         if (isListed)
             CloseMessages();
         else
@@ -283,6 +296,7 @@ public class LimitedEventPlayTests : GameTest
 
         Clock.SetDate(Clock.UtcNow.AddDays(-days));
         Assert.Contains(AppDelegate.savedGamesList(), saved => saved.gameID == world.gameID);
+
         AppDelegate.Open(ownWorld);
         Step(3);
         CloseMessages();
@@ -362,6 +376,7 @@ public class LimitedEventPlayTests : GameTest
         Host.Tap("LimitedTimeEventButton");
         TapAnswer("Yes");
         Assert.Equal((true, "Planet Unlocked"), (AppDelegate.HasPurchasedPlanet("Mars"), Notice.Open.Single().Title));
+
         CloseMessages();
         Host.Tap("LimitedTimeEventButton");
         Assert.StartsWith("You made it rain", Notice.Open.Single().Text);
@@ -377,6 +392,7 @@ public class LimitedEventPlayTests : GameTest
         Scenes.Load(nameof(GameViewController));
         Step(3);
         Assert.NotNull(Scenes.Find("Icon_FastForward"));
+
         Host.Tap("LimitedTimeEventButton");
         Assert.NotNull(Scenes.Find("MilestoneListPopup"));
         Assert.True(QVOrbit.CanBuild(QVSatelliteType.Soletta, world));

@@ -36,6 +36,7 @@ public sealed class LogTests : GameTest
         Step(0.5);
         Assert.Empty(GetTitles(log));
         Assert.NotNull(log.noneLabel);
+
         log.segmentedControl.ControlChanged(0);
         Step(0.5);
         Assert.Equal((2, null), (GetTitles(log).Count(), log.noneLabel));
@@ -55,6 +56,7 @@ public sealed class LogTests : GameTest
 
         Host.Tap(HeadlessHost.CenterOf(log.segmentedControl.buttons[1].Node)); // this tab can't be selected
         Assert.Equal(0, log.selectedIndex);
+
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);

@@ -23,12 +23,14 @@ public sealed class OffersColumnTests : HubTest
         world.paused = true;
         Step(4.5);
         Assert.True(Find("AchievementIcon")!.Find("News")!.Active);
+
         Host.ReleaseMouse();
         Step(1);
         Assert.NotNull(Find("AchievementsPopup"));
 
         Step(2);
         Assert.Null(Find("Icon_FastForward"));
+
         world.paused = false;
         Step(2);
         Assert.Equal("Fast-Forward", Find("Icon_FastForward")!.GetInChildren<Label>()!.Text);
@@ -90,6 +92,7 @@ public sealed class OffersColumnTests : HubTest
         if (isPausedOverNight)
             OpenHub(world);
         Assert.True(week.IsOpen(DailyCheck.manyDay.one));
+
         world.paused = false;
         for (var yesterday = DailyCheck.manyDay.one; yesterday < DailyCheck.manyDay.seven; yesterday++)
         {
@@ -127,6 +130,7 @@ public sealed class OffersColumnTests : HubTest
         MonthlySignIn.Instanc.SignIn(); // takes the last gift
         Step(2);
         Assert.NotNull(Find("ThirtyDay"));
+
         MonthlySignIn.Instanc.ClaimMissedForVideo(7);
         PluginZephra.AdShowSuccessCallBack("");
         Step(2);
@@ -140,6 +144,7 @@ public sealed class OffersColumnTests : HubTest
         Assert.Equal((true, false), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
         var filesBefore = GetFileTimes();
         Assert.NotEmpty(filesBefore);
+
         Step(10);
         Assert.Equal(filesBefore, GetFileTimes());
 

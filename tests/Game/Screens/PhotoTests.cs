@@ -73,6 +73,7 @@ public sealed partial class PhotoTests : HubTest
         hub.showTransmissionButton();
         hub.activatePhotoMode();
         Assert.False(hub.rewardButtonObject!.IsActive);
+
         TapText("Star Background");
         Assert.False(Scenes.Find("Background Image")!.Get<StageSprite>()!.Enabled);
         Assert.False(IsVisible(hub.ViewPlanetButtonField));

@@ -60,6 +60,7 @@ public sealed class ResearchPanelTests : HubTest
         hub.GetPanel<ResearchPanel>().Refresh();
         Step();
         Assert.Equal(["1,000,000 Credits", "45m"], GetFigures());
+
         Tap(0, 1, accept: true);
         Step();
         Assert.Empty(GetFigures()); // only shown until the project has been paid for
@@ -107,9 +108,11 @@ public sealed class ResearchPanelTests : HubTest
     {
         var labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((0, 1, 1), (CountRows(0), CountRows(1), CountRows(2)));
+
         Tap(1, 4, accept: true);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal(60 + 44, labs.TotalHeight()); // the project, and the offer of another lab
+
         Step(2);
         Assert.Equal(-QVConstants.ScreenHeight("SafeArea"), Labs!.bottom(), 0.01f);
 
@@ -117,6 +120,7 @@ public sealed class ResearchPanelTests : HubTest
         hub.GetPanel<ResearchPanel>().OfferLab();
         Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.research.purchasedSlotThresholds); // saved along with the payment
+
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((1, 1, 0), (CountRows(0), CountRows(1), CountRows(2)));
@@ -127,6 +131,7 @@ public sealed class ResearchPanelTests : HubTest
         Step(2);
         labs = Scenes.FindComponent<ResearchProgressTableViewController>()!;
         Assert.Equal((0, 2, 0), (CountRows(0), CountRows(1), CountRows(2)));
+
         var texts = labs.tableView.Node.GetAllInChildren<Label>().ConvertAll(static label => label.Text);
         Assert.Contains("Your own lab", texts);
         Assert.Contains(texts, static text => text.StartsWith("Lab available for 23h"));
@@ -151,11 +156,13 @@ public sealed class ResearchPanelTests : HubTest
         hub.AdvertisementResearchTapped(project, null!, null!);
         Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal(2000, project.SecondsRemaining());
+
         if (seconds == 0) return;
 
         Scenes.FindComponent<RewardVideo>()!.End(isWatched: true);
         Assert.Equal([2000, 2000 - seconds], world.research.projects.Select(project => project.SecondsRemaining()));
         Assert.Equal(watched + 1, videos.researchVideoRewardSecond);
+
         hub.AdvertisementResearchTapped(project, null!, null!);
         Assert.Equal("One Moment", Notice.Open.Single().Title);
     }

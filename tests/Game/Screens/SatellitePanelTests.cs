@@ -72,9 +72,11 @@ public sealed class SatellitePanelTests : HubTest
         list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1));
         Step(0.5);
         Assert.NotNull(Details);
+
         Host.PressKey(Key.Escape);
         Step(0.5);
         Assert.Equal((true, true), (Details == null, hub.buttonsOntopRow));
+
         Host.PressKey(Key.Escape);
         Assert.False(hub.buttonsOntopRow);
     }
@@ -101,6 +103,7 @@ public sealed class SatellitePanelTests : HubTest
         Tap("Begin Construction");
         var refusal = Notice.Open.Single();
         Assert.Equal("No Socket Site Available", refusal.Title);
+
         refusal.Close();
 
         city.y = 0.5;
@@ -122,6 +125,7 @@ public sealed class SatellitePanelTests : HubTest
             world.cities.Add(new(null, x, 0.45, 0.9) { population = 1000 });
         world.outposts.Add(new() { name = "Pit", x = 0.5, y = 0.55, elevation = 0.9 });
         Assert.EndsWith("you would have to demolish: Pit", GetRefusal(canChooseSite: false));
+
         world.outposts[0].Remove();
         GetRefusal(canChooseSite: true);
         world.airPressure = 100_000;
@@ -151,8 +155,10 @@ public sealed class SatellitePanelTests : HubTest
         var field = orbit.solettaGoalLabel!;
         Tap("Disable");
         Assert.Equal((0, "Disabled", 0), (orbit.solettaGoal, field.Text, slider.Value));
+
         Tap("Enable");
         Assert.Equal((287000, "287,000"), (orbit.solettaGoal, field.Text));
+
         DragSlider(slider, 1.1f);
         Assert.Equal((387000, "387,000"), (orbit.solettaGoal, field.Text));
 
@@ -190,6 +196,7 @@ public sealed class SatellitePanelTests : HubTest
             Close("Number Required");
         }
         Assert.Equal((0, "Disabled"), (orbit.solettaGoal, field.Text));
+
         Tap("Enable");
         Assert.Equal((goal, Numbers.Format(goal)), (orbit.solettaGoal, field.Text));
         Tap("Disable");
@@ -218,6 +225,7 @@ public sealed class SatellitePanelTests : HubTest
         var textBefore = field.Text;
         Choose("Cancel");
         Assert.Equal((oldGoal, sliderValue, textBefore), (orbit.solettaGoal, slider.Value, field.Text));
+
         Choose("Confirm");
         Assert.Equal((297000, 0.55f, "297,000"), (orbit.solettaGoal, slider.Value, field.Text));
         Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text == "Disable");

@@ -69,9 +69,11 @@ public sealed class StatisticsTests : HubTest
         Open(world, page: 1);
         TapText("<B>ARES</B>");
         Assert.Equal(city, Scenes.FindComponent<ExamineCityViewController>()!.site);
+
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal(1, GetCurrentPage(Scenes.FindComponent<StatsPageCollectionViewController>()!));
+
         Scenes.Load(Scenes.Active); // as when the window changes its shape
         Step(1);
         var pages = Scenes.FindComponent<StatsPageCollectionViewController>()!;
@@ -80,6 +82,7 @@ public sealed class StatisticsTests : HubTest
         Host.PressKey(Key.Left);
         Step(1);
         Assert.Equal(0, GetCurrentPage(pages));
+
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Equal((nameof(GameViewController), 0), (Scenes.Active, StatsPageViewController.statsSheetNumber));
@@ -118,6 +121,7 @@ public sealed class StatisticsTests : HubTest
         Step(1);
         // The page doesn't turn while its help is open.
         Assert.Equal(4, GetCurrentPage(Scenes.FindComponent<StatsPageCollectionViewController>()!));
+
         for (var taps = 0; help.Node.Exists(); taps++)
         {
             Assert.True(taps < 12);
@@ -144,6 +148,7 @@ public sealed class StatisticsTests : HubTest
         Step(1);
         Assert.True(list.scrollY > 0);
         Assert.Equal(1, GetCurrentPage(pages));
+
         Step(3); // until the list stops moving
         Host.Drag(position, position - new System.Numerics.Vector2(200, 0));
         Step(1);
@@ -241,6 +246,7 @@ public sealed class StatisticsTests : HubTest
         Assert.Equal(bar.indicator, markers[^1]); // the marker for today is in front
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * expectedPosition,
             markers[0].Node.left() + markers[0].Node.width() / 2, 1.0);
+
         var arrows = view.GetAllInChildren<Label>()
             .SingleOrDefault(static label => label.Text.Trim('<', '>') == "" && label.Text != "");
         Assert.Equal(change != 0, arrows != null);

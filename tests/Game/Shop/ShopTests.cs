@@ -24,6 +24,7 @@ public class ShopTests : GameTest
     {
         Host.Open("VeltraStore");
         Assert.True(Shop.loadingBar.Active);
+
         AnswerRequests(3);
         Assert.False(Shop.loadingBar.Active);
         Assert.Equal(["Featured", "To Wear"], Shop.ProductsPanel.collectionDropdownMenu.Options);
@@ -85,6 +86,7 @@ public class ShopTests : GameTest
         Shop.ProductsPanel.ClosePanelButton.Tap();
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
+
         Host.Open("VeltraStore");
         AnswerRequests(1); // answers a request from the first visit
         Assert.Empty(ShownProducts);
@@ -104,15 +106,18 @@ public class ShopTests : GameTest
 
         var rows = Scenes.FindComponents<CartPanelLineItem>();
         Assert.Equal([true, false], rows.Select(static row => row.SeparatorLine.Node.Active));
+
         rows[1].DecreaseQuantity.Tap();
         Step();
         Assert.Equal(["2 Shirt"], CartRows);
         Assert.False(rows[0].SeparatorLine.Node.Active);
+
         rows[0].DecreaseQuantity.Tap();
         rows[0].DecreaseQuantity.Tap();
         Step();
         Assert.True(Shop.EmptyCartPanel.Node.Active);
         Assert.Empty(storefront.Cart.Lines);
+
         Shop.EmptyCartPanel.ContinueButton.Tap();
         Assert.True(Shop.EmptyViewCartButton.Node.Active);
     }
@@ -142,6 +147,7 @@ public class ShopTests : GameTest
 
         storefront.Checkout.Succeed();
         Assert.True(Shop.EmptyCartPanel.Node.Active);
+
         Step();
         Assert.Equal(nameof(StorePageViewController), Scenes.Active);
         Assert.Empty(storefront.Cart.Lines);
@@ -175,6 +181,7 @@ public class ShopTests : GameTest
         new LocalStorefront("shop.example").CheckOut(() => answers.Add("paid"), () => answers.Add("cancelled"), answers.Add);
         Step(1);
         Assert.Empty(answers);
+
         var label = Scenes.FindComponent<CheckoutPage>()!.Node.GetAllInChildren<Label>().Find(label => label.Text == button)!;
         var position = HeadlessHost.CenterOf(label.Node);
         Host.Tap(position);
@@ -190,10 +197,12 @@ public class ShopTests : GameTest
         IReadOnlyList<ShopCollection>? collections = null;
         storefront.GetCollections(25, answer => collections = answer.Value);
         Assert.Null(collections); // the answer never arrives during the call
+
         Until(() => collections != null);
         Assert.Contains(collections!, static one => one.Id == ProductsPanel.FeaturedCollectionId);
         var products = collections!.SelectMany(static one => one.Products).Distinct().ToList();
         Assert.All(products, static product => Assert.NotEmpty(product.Images));
+
         var photos = products.SelectMany(static product => product.Images.Concat(product.Variants.Select(static one => one.Image)));
         Assert.Equal(ProductImageHandler.Motifs.Order(), photos.OfType<ShopPhoto>()
             .Select(static photo => Path.GetFileNameWithoutExtension(new Uri(photo.Url).AbsolutePath)).Distinct().Order());

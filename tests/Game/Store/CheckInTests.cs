@@ -175,6 +175,7 @@ public sealed class CheckInTests : GameTest
         TapText("Day 6");
         TapText("Receive");
         Assert.True(Week.IsOpen(manyDay.three)); // the popup shows another day, whose gift can't be taken yet
+
         TapText("Today");
         TapText("Receive Double");
         PluginZephra.AdShowSuccessCallBack("");

@@ -18,6 +18,7 @@ public sealed class DailyPointsTests : GameTest
         Daily.AddDailyRewards(30, 3);
         // The first amount arrives at once, even though the game has already checked for today's points.
         Assert.Equal((pointsBefore + 30, 2), (Points, Daily.upcomingDeliveries.Count));
+
         Daily.AddDailyRewards(40, 1);
         for (var day = 0; day < 4; day++)
         {

@@ -47,6 +47,7 @@ public sealed class DaysInARowTests : HubTest
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.SignalTower", true);
         Assert.Equal((10, 10, 1000.0), Balance);
         Assert.Equal(("true", "true"), (Device.Settings.GetString("SignalTower"), Device.Settings.GetString("Close ads")));
+
         for (var day = 1; day < 30; day++)
         {
             Clock.Advance(first.AddDays(day + 3 * (day / 10)) - Time.Now); // days without a visit don't count
@@ -58,6 +59,7 @@ public sealed class DaysInARowTests : HubTest
         VisitOn(Time.Now.AddDays(1));
         Assert.Equal((300, false, false), (Balance.Points, IsTowerOwned, AppDelegate.HasSignalTower));
         Assert.Contains("Moon", QVArchiver.LoadList(QVConstants.QVAvailablePlanets)!);
+
         QVArchiver.SaveListEntry("SignalTower", QVConstants.QVAvailablePlanets); // as if an old cloud copy had restored it
         Assert.False(AppDelegate.HasSignalTower);
         AppDelegate.deliverProduct("Planets.SignalTower", false);
@@ -69,20 +71,24 @@ public sealed class DaysInARowTests : HubTest
     {
         AppDelegate.deliverProduct("Planets.SignalTower", true);
         Assert.Equal("The Signal Tower Stands", Assert.Single(Notice.Open).Title);
+
         Notice.Open[0].Close();
         Clock.Advance(TimeSpan.FromDays(1));
         MonthlyCardTime.GiveTodaysReward();
         Assert.Equal("From the Signal Tower", Assert.Single(Notice.Open).Title);
+
         Notice.Open[0].Close();
 
         for (var i = 0; i < 3; i++)
             AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         var message = Assert.Single(Notice.Open); // the others are only in the log
         Assert.Equal(("Boost Received", 3), (message.Title, world.transmissionEvents.Count));
+
         message.Close();
         // A boost that is only extended isn't announced.
         AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         Assert.Empty(Notice.Open);
+
         world.birthrateBoostSecondsRemaining = 0;
         AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.BirthrateBoost);
         message = Assert.Single(Notice.Open);

@@ -13,12 +13,15 @@ public class FilmTests : HubTest
         RewardVideo.Play();
         HeadlessHost.StepUntil(static () => Scenes.FindComponent<FilmStage>() != null);
         Assert.Equal(0, canvas.Get<CanvasGroup>()!.Alpha);
+
         Scenes.Load(nameof(StatsPageViewController));
         Step(1);
         Assert.Equal(nameof(GameViewController), Scenes.Active);
+
         Scenes.FindComponent<RewardVideo>()!.End(false);
         Assert.Equal(1, canvas.Get<CanvasGroup>()!.Alpha);
         Assert.Null(Scenes.FindComponent<FilmStage>());
+
         Step(1);
         Assert.Equal(nameof(StatsPageViewController), Scenes.Active);
     }
@@ -35,9 +38,11 @@ public class FilmTests : HubTest
         RewardVideo.Play();
         HeadlessHost.StepUntil(static () => Scenes.FindComponent<FilmStage>() != null);
         Assert.False(AppDelegate.TryQuit());
+
         Step(2);
         Assert.Equal((1, null), (Scenes.Find("Canvas")!.Get<CanvasGroup>()!.Alpha, Scenes.FindComponent<RewardVideo>()));
         Assert.Equal("ExitPopup", Scenes.FindComponent<RKPopupView>()!.Node.Name);
+
         Host.PressKey(Key.Escape);
         Step(1);
         Assert.Empty(Notice.Open);

@@ -25,6 +25,7 @@ public sealed class GiftCodeTests : GameTest
         Carrow.ValidatePromoCode("LANDFALL");
         Carrow.ValidatePromoCode(" LANDFALL "); // again, before the first answer
         Assert.Equal((0, 0), Balance);
+
         Step(1);
         Assert.Equal((1000, 5), Balance);
         Assert.Contains(Notice.Open, static notice => notice.Title == "Code Already Used");
@@ -67,14 +68,17 @@ public sealed class GiftCodeTests : GameTest
         Assert.Equal((500, 0), Balance);
         Assert.Contains(Scenes.Find("SafeArea")!.GetAllInChildren<Label>(),
             static label => label.Text.Contains("6 Fast-Forward Hours"));
+
         var field = Scenes.Find("SafeArea")!.GetInChildren<InputField>()!;
         Assert.Equal("", field.Text);
+
         CloseNotices();
         Step(0.5);
         Host.Type("O");
         Host.PressKey(Key.Enter);
         Step(1);
         Assert.Single(Scenes.FindComponents<RKPopupView>());
+
         Host.PressKey(Key.Enter); // only closes the popup
         Step(0.5);
         Host.Type("P");

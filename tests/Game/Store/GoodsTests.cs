@@ -103,11 +103,13 @@ public sealed class GoodsTests : GameTest
         Assert.False(StorePageViewController.IsEligibleForOPSaleDiscount(1));
         points["op_promotion_id"] = "spring";
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));
+
         AppDelegate.isPurchasingDiscountedOP = true;
         AppDelegate.deliverProduct(Prefix + "orvexpoint.1", false);
         Assert.Equal((20, false, false),
             (Balance.Points, AppDelegate.isPurchasingDiscountedOP, StorePageViewController.IsEligibleForOPSaleDiscount(1)));
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(2));
+
         points["op_promotion_id"] = "summer";
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));
     }
@@ -155,6 +157,7 @@ public sealed class GoodsTests : GameTest
         }
         Assert.Equal((world.money, VNProductManager.Products.Last()),
             (QVArchiver.LoadGame(world.gameID)!.game.money, PurchaseHistory[^1]));
+
         var balanceBefore = Balance;
         Restart();
         Assert.Equal(balanceBefore, Balance);

@@ -41,9 +41,11 @@ public sealed class ShelfTests : HubTest
             product = QVArchiver.LoadAll().governorRoster.USDDealSku();
         var balanceBefore = Balance;
         Assert.Equal("FREE", GetButtonText(page, product));
+
         Goods.DeliverIfAvailable(product);
         var balanceAfter = Balance;
         Assert.NotEqual(balanceBefore, balanceAfter);
+
         for (var day = 0; day < Math.Max(days, 1); day++)
         {
             Assert.Equal("Received", GetButtonText(page, product));
@@ -88,9 +90,11 @@ public sealed class ShelfTests : HubTest
         var offer = Notice.Open.Single();
         offer.Choose(offer.No!);
         Assert.Equal("Received", GetButtonText(StorePage.Featured, Prefix + "dailyop.14"));
+
         var balanceBefore = Balance;
         daily.ShowDailyRewardPopup(20, 6);
         Assert.Equal(("Received", false), (Notice.Open[^1].No!.Title, Notice.Open[^1].No!.IsPossible));
+
         offer.No!.OnChosen!(); // as if tapped in an older popup
         Assert.Equal(balanceBefore, Balance);
     }

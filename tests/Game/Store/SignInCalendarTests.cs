@@ -28,6 +28,7 @@ public sealed class SignInCalendarTests : GameTest
         Assert.Equal("0", Calendar.content[1]);
         StartDay("2027-04-09");
         Assert.Equal("1", Calendar.content[1]);
+
         Restart();
         QVLocalization.currentLanguage = "German";
         StartDay("2027-04-09");
@@ -42,6 +43,7 @@ public sealed class SignInCalendarTests : GameTest
         CheckDay();
         var files = Directory.GetFiles(Archiver.ArchivePath(), "*.txt");
         Assert.True(files.Length >= 4);
+
         foreach (var file in files)
             File.SetLastWriteTime(file, oldDate);
         CheckDay();
@@ -93,6 +95,7 @@ public sealed class SignInCalendarTests : GameTest
         StartDay("2027-03-06");
         Calendar.SignIn();
         Assert.Equal((false, true, "true"), (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.content[2]));
+
         Calendar.Look();
         Calendar.SignIn();
         Calendar.SignIn();

@@ -50,6 +50,7 @@ public sealed class StoreTests : HubTest
     {
         Open(StorePage.PlayableWorlds);
         Assert.Contains("Pluto", GetValues(StorePage.PlayableWorlds, "title"));
+
         TapText("FREE"); // takes one of the offers
         CloseNotices();
         AppDelegate.deliverProduct("com.corvane.verdanova.Planets.All", true);
@@ -80,6 +81,7 @@ public sealed class StoreTests : HubTest
         Open(StorePage.Credits);
         TapText("20 OP");
         Assert.Equal("Not Enough Orvex Points", Notice.Open.Single().Title);
+
         Notice.Open[0].Choose(Notice.Open[0].No!);
         Step(1);
         Assert.Equal((StorePage.OrvexPoints, 6), (Store.selectedIndex, Points));
@@ -88,6 +90,7 @@ public sealed class StoreTests : HubTest
         Step(1);
         TapText("5 OP");
         Assert.Equal("Would you like to exchange 5 OP for 1,000,000 Credits?", Notice.Open.Single().Text);
+
         Notice.Open[0].Choose(Notice.Open[0].Yes);
         Assert.Equal((1, 1000, "1 OP"), (Points, world.money, Store.opLabel.Text));
     }
@@ -170,6 +173,7 @@ public sealed class StoreTests : HubTest
         Points = 0;
         Open(StorePage.Rewards);
         Assert.DoesNotContain(Store.segmentedControl, button => button.isToggled); // no button leads to this page
+
         Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView, new(0, 0));
         Assert.Equal(1500, Points);
         Assert.Empty(Store.contentView.contentArray);

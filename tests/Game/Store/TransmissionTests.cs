@@ -19,12 +19,14 @@ public class TransmissionTests : HubTest
         world.paused = false;
         Advance(44);
         Assert.False(Videos.isRewardReady);
+
         Advance(1);
         Assert.True(Videos.isRewardReady);
         Videos.ShowRewardPopup(AdLocation.RadioButton, AdReward.None);
         Assert.True(Videos.isRewardReady);
         Videos.ShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
         Assert.False(Videos.isRewardReady);
+
         Advance(1000);
         Assert.True(Videos.isRewardReady);
 
@@ -90,6 +92,7 @@ public class TransmissionTests : HubTest
         var pointsBefore = QVArchiver.LoadAll().op;
         TapText("Free Orvex Points");
         Assert.Equal(pointsBefore, QVArchiver.LoadAll().op);
+
         var expectedPoints = (int)Videos.m_rewardAmount;
         Scenes.FindComponent<RewardVideo>()!.End(true);
         Step(1);
@@ -108,6 +111,7 @@ public class TransmissionTests : HubTest
         Videos.showRewardedVideo(AdReward.FastForward, 1, AdLocation.FastForward);
         Step();
         Assert.Equal(before, world.fastForwardHours);
+
         var video = Scenes.FindComponent<RewardVideo>()!;
         video.End(isWatched);
         video.End(true); // only the first result counts
@@ -115,6 +119,7 @@ public class TransmissionTests : HubTest
         Assert.Equal((before + hours, hours), (world.fastForwardHours, Videos.fastForwardAdsWatchedToday()));
         Assert.Equal(hours, Scenes.FindComponents<FastForwardPopup>().Count);
         Assert.Null(Scenes.FindComponent<RewardVideo>());
+
         Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(0, Videos.fastForwardAdsWatchedToday());
     }
@@ -133,6 +138,7 @@ public class TransmissionTests : HubTest
         AppDelegate.isInPhotoMode = true;
         Step(3);
         Assert.Null(Scenes.Find("RewardButton"));
+
         AppDelegate.isInPhotoMode = false;
         Step(8);
         Host.Tap("RewardButton");
@@ -156,6 +162,7 @@ public class TransmissionTests : HubTest
         Step(3);
         Assert.Null(Scenes.Find("RewardButton"));
         Assert.Equal(1, world.videosWatched);
+
         var message = Assert.Single(world.transmissionEvents).ValueForKey("message");
         Assert.StartsWith("\nWe have detected a transmission from a ship en route to Mars.", message);
         Assert.DoesNotContain(Notice.NumberPlaceholder, message);
@@ -182,22 +189,27 @@ public class TransmissionTests : HubTest
         var visitor = new Node("visitor") { SurvivesSceneChanges = true }.Add<SpecialAdvertisement>();
         Step(899);
         Assert.False(visitor.ready);
+
         Step(2);
         Assert.True(visitor.ready);
+
         var world = World();
         OpenHub(world);
         var view = visitor.rewardButtonObject;
         var kind = visitor.clickLast;
         OpenHub(world);
         Assert.Equal((true, false, kind), (visitor.rewardButtonObject.Exists(), view.Exists(), visitor.clickLast));
+
         Host.Tap("Advertisement");
         Assert.Equal((false, "", false), (visitor.ready, visitor.clickLast, visitor.rewardButtonObject.Exists()));
+
         Step(1);
         TapText("Explore");
         var money = world.money;
         var points = QVArchiver.LoadAll().op;
         TapText("Watch and Get More");
         Assert.Equal((money, points), (world.money, QVArchiver.LoadAll().op));
+
         Scenes.FindComponent<RewardVideo>()!.End(true);
         var credits = world.money - money;
         var found = QVArchiver.LoadAll().op - points;

@@ -78,6 +78,7 @@ public class LanguageTests : GameTest
     public void Changing_the_language_takes_effect_at_once()
     {
         Assert.Equal(("Cancel", "1,250.5", true), GetTexts());
+
         QVArchiver.Save("Russian", QVConstants.QVLanguageSelectionUDKey);
         QVLocalization.currentLanguage = "";
         Assert.Equal(("Отмена", "1\u00a0250,5", false), GetTexts());

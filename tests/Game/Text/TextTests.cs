@@ -118,10 +118,12 @@ public class TextTests : GameTest
         List<int> numbers = [2];
         numbers.addObjectsIfAbsent([1, 1, 2]);
         Assert.Equal([2, 1], numbers);
+
         numbers.RemoveMultiple([2, 3]);
         Assert.Equal([1], numbers);
         List<string> words = ["b", "a", "b", "ab"];
         Assert.Equal((2, 3), (words.CountOfObjects("b"), words.CountOfObjectsIncluding("b")));
+
         words.RemoveDuplicateStrings();
         Assert.Equal(["b", "a", "ab"], words);
         Assert.Equal(["a", "ab"], words.ListByExcludingObject("b"));

@@ -83,6 +83,7 @@ public partial class TranslationTests(TestNotes notes) : GameTest, IClassFixture
                     .Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+
         if (missing.Count > 0)
             notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
     }

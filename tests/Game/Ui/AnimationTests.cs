@@ -28,10 +28,12 @@ public class AnimationTests : GameTest
         StartAnimation(UIKit.animateToPosition(80, y, 1, view, overrideAbs));
         Host.Step(1 / 60.0);
         Assert.Equal(0, view.left());
+
         Host.Step(0.25);
         Assert.Equal(0.15625f * 80, view.left(), 0.001f);
         Host.Step(0.25);
         Assert.Equal(40, view.left(), 0.001f);
+
         if (y == 50)
             Assert.Equal(25, view.top(), 0.001f);
         Host.Step(0.55);
@@ -47,6 +49,7 @@ public class AnimationTests : GameTest
         StartAnimation(UIKit.animateRight(130, 0.1f, view));
         Host.Step(0.2);
         Assert.Equal(new(30, -40, 100, 50), view.frame());
+
         view.setTop(10);
         StartAnimation(UIKit.animateLeft(10, 0.1f, view));
         Host.Step(0.2);
@@ -59,6 +62,7 @@ public class AnimationTests : GameTest
         view.setTop(-30);
         StartAnimation(UIKit.animateInFromRight(0.3f, view, hasDelay: false));
         Assert.Equal(720, view.left());
+
         Host.Step(0.35);
         Assert.Equal(0, view.left());
 
@@ -76,9 +80,11 @@ public class AnimationTests : GameTest
         StartAnimation(UIKit.FadeOut(view, 0.25f, shouldDestroy: true, onCompleteAction: () => calls++));
         var group = view.Get<CanvasGroup>()!;
         Assert.Equal((1, false, false), (group.Alpha, group.Interactable, group.IsHitTestVisible));
+
         Host.Step(0.1);
         Assert.InRange(group.Alpha, 0.55f, 0.65f);
         Assert.Equal(0, calls);
+
         Host.Step(0.2);
         Assert.Equal((false, 1), (view.Exists(), calls));
 
@@ -124,9 +130,11 @@ public class AnimationTests : GameTest
         StartAnimation(planet.animateScale(2, 1, limitZScale: true));
         StartAnimation(planet.animatePosition(new(4, 0, 0), 0));
         Assert.Equal(new Vector3(4, 0, 0), planet.Position);
+
         Host.Step(0.5);
         Assert.InRange(planet.WorldAngles.Y, 170, 190);
         Assert.Equal(0.1f, planet.LocalScale.Z);
+
         Host.Step(0.6);
         Assert.Equal(10, planet.WorldAngles.Y, 0.01f);
         Assert.Equal(new Vector3(0.5f, 0.5f, 0.1f), planet.LocalScale);
@@ -172,6 +180,7 @@ public class AnimationTests : GameTest
             alphas.Add(view.Get<CanvasGroup>()!.Alpha);
         }
         Assert.Equal((0.2f, 0.8f), (alphas.Min(), alphas.Max()));
+
         blink.Destroy();
         Host.Step();
         Assert.Equal(1, view.Get<CanvasGroup>()!.Alpha);
@@ -206,6 +215,7 @@ public class AnimationTests : GameTest
         animation.sprites = [.. Enumerable.Range(0, 4).Select(i => Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!)];
         Host.Step(1);
         Assert.Null(image.Sprite); // empty until the animation is started
+
         animation.animate = true;
         Host.Step(0.2);
         var shownFrames = new List<int>();

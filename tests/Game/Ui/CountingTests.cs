@@ -38,6 +38,7 @@ public class CountingTests : GameTest
         AppDelegate.currentGame.paused = false;
         Host.Step(1);
         Assert.Equal(0.5f, bar.progress, 0.01f);
+
         Host.Step(6);
         Assert.Equal((1, false), (bar.progress, bar.shouldRefresh));
     }
@@ -76,6 +77,7 @@ public class CountingTests : GameTest
         Host.Step(20);
         Assert.Equal("Game Paused", label.Text);
         Assert.Equal("Ready in 40s", other.Text);
+
         AppDelegate.currentGame.paused = false;
         Host.Step(1);
         Assert.InRange((label.targetDate - Time.Now).TotalSeconds, 58, 60);
@@ -85,6 +87,7 @@ public class CountingTests : GameTest
         AppDelegate.currentGame.paused = true;
         Host.Step(1);
         Assert.Equal("Game Paused", label.Text);
+
         AppDelegate.currentGame.paused = false;
         Host.Step(1);
         Assert.Equal(text, label.Text);
@@ -105,6 +108,7 @@ public class CountingTests : GameTest
         label.newMoneyValue(20);
         Host.Step(0.25);
         Assert.StartsWith(half, label.Text);
+
         Host.Step(0.3);
         Assert.Equal((QVConstants.Credits(Numbers.Format(20000)), false), (label.Text, label.shouldRefresh));
         label.newMoneyValue(10);
@@ -137,6 +141,7 @@ public class CountingTests : GameTest
         label.lettersPerFrame = 3;
         Step();
         Assert.Equal(("012", false), (label.Text, label.HasCompleted()));
+
         Host.Step(0.05);
         Assert.Equal(("0123456789", true), (label.Text, label.HasCompleted()));
 

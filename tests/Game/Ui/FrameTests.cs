@@ -93,8 +93,10 @@ public class FrameTests : GameTest
         view.addOutline(isWhite: true);
         Assert.Equal([new(0, 0, 100, 1), new(99, 0, 1, 50), new(0, -49, 100, 1), new(0, 0, 1, 50)],
             view.Children.Select(line => line.frame()));
+
         view.addOutline(100, 64, 1, Color.White); // as if the view now showed a taller row
         Assert.Equal((4, -63), (view.Children.Count, view.Children[2].top()));
+
         view.removeOutline();
         Assert.Empty(view.Children);
 
@@ -103,6 +105,7 @@ public class FrameTests : GameTest
         button.addOutline();
         view.addOutline(); // doesn't affect the outline of the button
         Assert.Equal((new(0, -4, 20, 1), 5), (button.Children[2].frame(), view.Children.Count));
+
         view.removeOutline();
         Assert.Equal(4, button.Children.Count);
         button.DestroyNow();

@@ -111,6 +111,7 @@ public class KeyTests : GameTest
         Input.PostKey(Key.Enter, down: false);
         Step();
         Assert.Empty(actions);
+
         PressKey(Key.Enter);
         Assert.Equal(["paid"], actions);
     }
@@ -123,6 +124,7 @@ public class KeyTests : GameTest
         PressKey(Key.Enter);
         PressKey(Key.Escape);
         Assert.True(first.IsOpen && second.IsOpen);
+
         PressKey(Key.Escape);
         PressKey(Key.Enter);
         Assert.Equal(["first"], actions);
@@ -164,6 +166,7 @@ public class KeyTests : GameTest
         PressKey(Key.Enter);
         Assert.False(notice.IsOpen);
         Assert.Empty(actions);
+
         Host.Type(" A");
         new Notice("", "") { Kind = NoticeKind.Unexpected }.Show();
         Step(0.6);

@@ -81,10 +81,12 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal([true, false, false, true, false],
             Enumerable.Range(0, 5).Select(row => table.tableView.GetCellAtRow(row) is QVBaseTableViewHeaderCell));
         Assert.Equal(new(20, -10 - 4 * 44, 300, 44), table.GetRectForRowAtIndexPath(table.tableView, new(1, 1)));
+
         var cell = table.tableView.GetCellAtRow(4)!;
         Host.Tap(HeadlessHost.CenterOf(cell.Node));
         Assert.Equal([new(1, 1)], selectedPaths);
         Assert.Equal(1, cell.Node.Get<Image>()!.Color.A, 0.2);
+
         Step(0.5);
         Assert.Equal(0, cell.Node.Get<Image>()!.Color.A);
     }
@@ -161,6 +163,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Assert.Equal((new(5, -5, 34, 34), 44, 300 - 54),
             (cell.icon!.Node.frame(), cell.title.Node.left(), cell.subtitle.Node.width()));
         Assert.Single(cell.Node.Children, child => child.Name == "Icon");
+
         cell.SetIcon(null);
         Assert.Equal((false, 10, 280), (cell.Node.HasChildWithTag("Icon"), cell.title.Node.left(), cell.title.Node.width()));
     }
@@ -213,9 +216,11 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
 
         Drag(500, 400);
         Assert.Equal((width, 1), (pages.scrollX, GetMarkedPage()), Near);
+
         Host.TurnWheel(-1);
         Step(2);
         Assert.Equal((width * 2, 2), (pages.scrollX, GetMarkedPage()), Near);
+
         Drag(400, 500);
         Drag(400, 500);
         Drag(400, 600); // beyond the first page
@@ -224,9 +229,11 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         pages.ButtonClickScrollTo(width * 7);
         Step(0.2);
         Assert.InRange(pages.scrollX, width, width * 6);
+
         Step(3);
         Drag(500, 400); // only a few worlds have the last page
         Assert.Equal((width * 8, 0), (pages.scrollX, GetMarkedPage()), Near);
+
         World("Chibania");
         Drag(500, 400);
         Assert.Equal((width * 8, 8), (pages.scrollX, GetMarkedPage()), Near);
@@ -247,6 +254,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
         Step();
         Assert.Equal([0, 0.25f, 0.5f, 0.75f, 1], snap.points);
         Assert.Equal(1, ScrollRectSnap.FindNearest(0.375f, snap.points));
+
         scroll.NormalizedPosition = new(0.4f, 1);
         snap.DragEnd();
         Step(15);

@@ -20,15 +20,18 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         var popup = Palette.AddPopup();
         Assert.Equal((new Rect(85, 102.5f, 550, 200), new Rect(10, 20, 530, 140), true),
             (GetFrame(popup.display), GetFrame(popup.summary!), popup.tapToDismiss));
+
         popup.AddButton("Ok");
         Assert.Equal((new Rect(10, 10, 530, 25), new Rect(10, 45, 530, 115), false),
             (GetFrame(popup.buttonLayoutGroup!), GetFrame(popup.summary!), popup.tapToDismiss));
+
         popup.AddInputField();
         Assert.Equal(new Rect(10, 90, 530, 80), GetFrame(popup.summary!));
 
         popup = Palette.AddPopup(imageName: "Zone_0");
         Assert.Equal((new Rect(10, 0, 110, 140), new Rect(130, 0, 410, 140)),
             (GetFrame(popup.imageView!), GetFrame(popup.summary!)));
+
         popup.AddButton("Ok");
         Assert.Equal((new Rect(10, 35, 100, 100), new Rect(120, 35, 420, 100)),
             (GetFrame(popup.imageView!), GetFrame(popup.summary!)));
@@ -48,6 +51,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Step(1);
         Host.Tap(new Vector2(5, 5));
         Assert.True(ExistsAfterStep());
+
         Step(1.1);
         var icon = popup.AddButton(Assets.Get<Sprite>("Zone_1"), () => answers++);
         var button = popup.AddButton("Ok", () => answers++, changeButtonSize: false);
@@ -55,6 +59,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Host.Tap(HeadlessHost.CenterOf(popup.titleBar.Node));
         Host.Tap(HeadlessHost.CenterOf(icon.Node));
         Assert.Equal((true, 1), (ExistsAfterStep(), answers));
+
         Host.Tap(HeadlessHost.CenterOf(button.Node));
         Host.Tap(HeadlessHost.CenterOf(button.Node)); // has no effect, because the popup is closing
         Assert.Equal((false, 2), (ExistsAfterStep(), answers));
@@ -64,6 +69,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Palette.AddPopup(popupName: "Later");
         Step();
         Assert.Same(popup.Node, popup.Node.Parent!.Children[^1]);
+
         Host.Tap(HeadlessHost.CenterOf(popup.display.Node));
         Assert.False(ExistsAfterStep());
 
@@ -96,9 +102,11 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         var completed = 0;
         popup.completionBlock = () => completed++;
         Assert.Equal("012", popup.summary!.Text);
+
         Step(0.1);
         Host.Tap(HeadlessHost.CenterOf(popup.display.Node));
         Assert.Equal(("sec", 0), (popup.summary.Text, completed));
+
         Host.Tap(new Vector2(5, 700));
         Assert.Equal(("second", 1, true), (popup.summary.Text, completed, popup.Exists()));
         Host.Tap(new Vector2(5, 700));
@@ -113,9 +121,11 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         var none = Palette.AddCountDownProgressBar(0, 0, 100, 20, Time.Now, 0);
         Step();
         Assert.Equal(("1h 2m 5s", 1, false), (label.Text, none.progress, none.shouldRefresh));
+
         label.isPaused = true;
         Step(30);
         Assert.Equal(0.5f, bar.progress, 0.01f);
+
         bar.stopCountdown();
         Step(10);
         label.isPaused = false;
@@ -125,6 +135,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Step(1);
         Assert.Equal(0.5f, bar.progress, 0.02f);
         Assert.Equal("in 01:02:04", label.Text);
+
         label.Init(0);
         Step();
         Assert.Equal(("in 00", false), (label.Text, label.shouldRefresh));
@@ -159,6 +170,7 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         Step();
         Assert.Equal([false, false, true], control.buttons.Select(static b => b.IsOn));
         Assert.Empty(selectedIndexes);
+
         for (var taps = 0; taps < 2; taps++)
             Host.Tap(HeadlessHost.CenterOf(control.buttons[1].Node));
         Assert.Equal([false, true, false], control.buttons.Select(static b => b.IsOn));
@@ -181,11 +193,14 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
             Palette.AddImage(0, 0, 100, 100, view.Content);
         Step(1);
         Assert.Equal(1, view.NormalizedPosition.Y, 0.01f);
+
         view.shouldScrollDown = true;
         Step(0.5);
         Assert.Equal(180, view.Offset.Y, 10f);
+
         Step(1);
         Assert.Equal((0, false), ((int)(view.NormalizedPosition.Y * 100), view.shouldScrollDown));
+
         var middle = HeadlessHost.CenterOf(view.Node);
         Host.Drag(middle, middle - new Vector2(100, 0));
         Assert.Equal(0, view.Offset.X);
@@ -199,9 +214,11 @@ public class PalettePopupTests : GameTest, ISegmentedControlDelegate
         left.Show(0.1f, true);
         Step(0.3);
         Assert.Equal((0, false), (left.Node.Left(), right.Exists()));
+
         Host.Tap(HeadlessHost.CenterOf(left.panel.Node));
         Step(0.4);
         Assert.True(left.Exists());
+
         Host.Tap(new Vector2(1000, 300));
         Step(0.4);
         Assert.False(left.Exists());

@@ -60,6 +60,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         Assert.Equal(3 * 30 + 5 * 60 + 7 * 8 - 3, table.content.Box.Height);
         Assert.Equal((9, 5), (table.cells.Count, table.IndexPathToListIndex(new(1, 1))));
         Assert.Equal((true, 1), (table.ShouldScroll(), table.CurrentScrollRectY));
+
         Step();
         Host.Tap(HeadlessHost.CenterOf(table.GetCell(new(0, 1), false)!.Node));
         Host.Tap(HeadlessHost.CenterOf(table.GetCell(new(1, 0), true)!.Node));
@@ -68,6 +69,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         table.ReloadTable(-1, 0.25f);
         Step();
         Assert.Equal((9, 0.25f), (table.cells.Count, table.CurrentScrollRectY));
+
         headerSize = new(300, 0);
         table.ReloadTable();
         Step();
@@ -85,10 +87,12 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         Step();
         var holder = table.content.Find("GridSection0")!;
         Assert.Equal((3 * 100 + 4 * 6, 10), (holder.Box.Height, holder.Children.Count));
+
         var old = table.GetCell(new(0, 3), false)!;
         table.ReloadCell(new(0, 3));
         Assert.False(old.Exists());
         Assert.Same(holder.Children[3], table.GetCell(new(0, 3), false)!.Node);
+
         var first = holder.Children[0];
         table.ReloadCell(new(0, 0));
         Assert.Equal((true, false), (table.GetCell(new(0, 0), true)!.isHeader, first.Exists()));
@@ -100,10 +104,12 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         var first = AddCell();
         first.AddTitle("a", true);
         Assert.Equal(Alignment.MiddleLeft, first.title!.Alignment);
+
         first.AddSubtitle("b", true);
         Assert.Equal((new Rect(10, 30, 300, 23), new Rect(10, 10, 300, 17)), (GetFrame(first.title!), GetFrame(first.subtitle!)));
         first.AddImage("Zone_0");
         Assert.Equal((new Rect(10, 10, 40, 40), new Rect(60, 30, 260, 23)), (GetFrame(first.image!), GetFrame(first.title!)));
+
         first.AddDisclosureIcon(">");
         Assert.Equal(new Rect(260, 0, 60, 60), GetFrame(first.disclosureIcon!));
 
@@ -119,6 +125,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         third.AddTitle("a", true);
         third.AddImage("Zone_0");
         Assert.Equal(new Rect(0, 0, 100, 100 / 3f), GetFrame(third.title!));
+
         third.AddSubtitle("b", true);
         Assert.Equal((new Rect(50, 75, 100, 50), new Rect(0, 37.5f, 100, 12.5f), new Rect(0, 0, 100, 37.5f)),
             (GetFrame(third.image!), GetFrame(third.title!), GetFrame(third.subtitle!)));
@@ -156,6 +163,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
 
         TapAnswer(popup => popup.noButton);
         Assert.Equal(("English", "English"), (list.language, QVLocalization.CurrentLanguage()));
+
         QVFacility.facilities[QVFacilityType.Empty] = [];
         TapAnswer(popup => popup.yesButton);
         Assert.Equal(("German", "German"), (list.language, QVArchiver.Load(QVConstants.QVLanguageSelectionUDKey)));

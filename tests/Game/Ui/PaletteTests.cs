@@ -81,12 +81,15 @@ public class PaletteTests : GameTest
         var parent = Palette.AddEmpty(50, 5, 300, 200);
         var view = Palette.AddEmpty(10, 20, 100, 30, parent);
         Assert.Equal((110, 160, 50, 55), (view.Right(), view.Right(area), view.Top(), view.Top(area)));
+
         view.SetTop(100);
         view.SetRight(300);
         Assert.Equal(new Rect(200, 70, 100, 30), GetFrame(view));
+
         view.SetHeight(-40);
         view.SetCenter(new(100));
         Assert.Equal(new Rect(50, 80, 100, 40), GetFrame(view));
+
         view.StretchMiddleHorizontal(15, 0);
         Assert.Equal(new Rect(0, 92.5f, 300, 15), view.Box.RectInParent);
     }
@@ -116,6 +119,7 @@ public class PaletteTests : GameTest
         Assert.Equal(new Rect(0, 7.5f, 200, 15), slider.Node.Find("Background")!.Box.RectInParent);
         Assert.Equal(new Rect(7.5f, 7.5f, 185, 15), slider.Node.Find("FillArea")!.Box.RectInParent);
         Assert.Equal(new Rect(10, 0, 180, 30), slider.Handle!.Parent!.Box.RectInParent);
+
         slider.Value = 0.5f;
         Assert.Equal(new Rect(75, 0, 30, 30), slider.Handle.Box.RectInParent);
 
@@ -131,14 +135,17 @@ public class PaletteTests : GameTest
         Palette.AnimateLeft(view, 60, 0.5f, 1);
         Step(0.9);
         Assert.Equal(20, view.Left());
+
         Step(0.35);
         Assert.Equal(40, view.Left(), 2f);
+
         Step(0.3);
         Assert.Equal(new Rect(60, 40, 100, 50), GetFrame(view));
 
         Palette.ApplySafeArea(new(160, 0, 1000, 720), area); // begins 90 units from the left
         Palette.AnimateInFromLeft(view, 0.1f);
         Assert.Equal(-190, view.Left());
+
         Step(0.2);
         Assert.Equal(60, view.Left());
 
@@ -168,8 +175,10 @@ public class PaletteTests : GameTest
         Palette.RotateImageAnimated(image, by, 0.5f, 0);
         Step(0.25);
         Assert.Equal((from + by / 2 + 360) % 360, image.Node.LocalAngles.Z, 5f);
+
         Step(0.3);
         Assert.Equal(to, image.Node.LocalAngles.Z, 0.01f);
+
         image.Node.LocalAngles = new(0, 0, 45);
         Step();
         Assert.Equal(45, image.Node.LocalAngles.Z, 0.01f);
@@ -181,11 +190,13 @@ public class PaletteTests : GameTest
         var text = Palette.AddText(0, 0, 50, 50);
         Palette.AnimateColor(text, Color.Black, 0);
         Assert.Equal(Color.Black, text.Color);
+
         Palette.AnimateColor(text, new(1, 0, 0), 0.5f);
         var image = Palette.AddImage(0, 0, 50, 50);
         Palette.FadeOutImage(image, 0.5f, 0);
         Step(0.25);
         Assert.Equal((0.5f, 0.5f), (text.Color.R, image.Color.A), Near);
+
         Step(0.3);
         Assert.Equal((new Color(1, 0, 0), 0), (text.Color, image.Color.A));
 

@@ -21,6 +21,7 @@ public class PopupTests : GameTest
         Host.Step(0.3);
         Host.Tap(besidePopup);
         Assert.Equal((0, true), (taps, popup.Exists()));
+
         Host.Step(0.3);
         Host.Tap(besidePopup);
         Host.Tap(besidePopup);
@@ -61,8 +62,10 @@ public class PopupTests : GameTest
         var popup = AddPopup<QVPopup>();
         Assert.Equal(new(10, -40, 100, 100), popup.imageView.Node.frame());
         Assert.Equal(new(120, -40, 245, 100), popup.summaryLabel.Node.frame());
+
         popup.setImage(null);
         Assert.Equal(new(10, -40, 355, 100), popup.summaryLabel.Node.frame());
+
         popup.setTapToDismiss(true, () => taps++);
         popup.setTapToDismiss(true, () => taps++);
         popup.show();
@@ -88,13 +91,16 @@ public class PopupTests : GameTest
         var popup = AddPopup<QVPermissionPopup>(450, 220);
         Assert.Equal(new(150, -40, 290, 130), popup.summaryLabel.Node.frame());
         AssertRow((popup.noButton, 10, 210), (popup.yesButton, 230, 210));
+
         popup.setCancelTitle("x");
         popup.addCancelButton();
         AssertRow((popup.noButton, 10, 136.67f), (popup.cancelButton!, 156.67f, 136.67f), (popup.yesButton, 303.33f, 136.67f));
+
         popup.hideNoButton();
         AssertRow((popup.cancelButton!, 10, 210), (popup.yesButton, 230, 210));
         popup.removeCancelButton();
         AssertRow((popup.yesButton, 10, 430));
+
         popup.showNoButton();
         AssertRow((popup.noButton, 10, 210), (popup.yesButton, 230, 210));
 
@@ -123,6 +129,7 @@ public class PopupTests : GameTest
         Host.Step(0.2);
         Host.Tap(button);
         Assert.Equal(0, taps);
+
         Host.Step(0.5);
         Host.Tap(button);
         popup.performYesBlock();
@@ -162,6 +169,7 @@ public class PopupTests : GameTest
         popup.setImage(null);
         Assert.Equal(size > 0, popup.scrollView != null);
         Assert.Equal(new(10, -40, 580, 135), popup.Body.frame());
+
         if (size > 0)
             Assert.Equal((false, size), (popup.summaryLabel.BestFit, popup.summaryLabel.Size));
         popup.AddSecondColumn("more");
@@ -180,6 +188,7 @@ public class PopupTests : GameTest
         Step();
         Step();
         Assert.Equal([first.Node, last.Node, consent.Node], first.Node.Parent!.Children);
+
         consent.Node.Destroy();
         Step();
         Step();
@@ -203,8 +212,10 @@ public class PopupTests : GameTest
         var brightnessWithOne = GetBrightness();
         popups[1].show();
         AssertBrightness(brightnessWithOne);
+
         popups[firstToClose].dismissPopupAnimated(true);
         AssertBrightness(brightnessWithOne);
+
         popups[1 - firstToClose].dismissPopupAnimated(true);
         Step(0.3);
         Assert.Equal(255, GetBrightness());
@@ -240,6 +251,7 @@ public class PopupTests : GameTest
         Host.Tap(besidePopup);
         Host.Step(0.2);
         Assert.False(notice.IsOpen);
+
         notice.Show();
         notice.Close();
         notice.Show();
@@ -322,6 +334,7 @@ public class PopupTests : GameTest
         Host.Step(0.7);
         Host.Tap(HeadlessHost.CenterOf(button));
         Assert.Equal((0, 1), (taps, Notice.Open.Count));
+
         Host.Step(0.7);
         Host.Tap(HeadlessHost.CenterOf(button));
         Assert.Equal(1, taps);
@@ -372,8 +385,10 @@ public class PopupTests : GameTest
         var notice = new Notice("title", "text") { IsMessage = true, Yes = new("Ok", () => taps++) };
         notice.Show();
         Assert.Empty(Scenes.FindComponents<QVPopup>());
+
         Host.Open("Next");
         Assert.Single(Scenes.FindComponents<QVPopup>());
+
         Host.Open("Next");
         Assert.Empty(Scenes.FindComponents<QVPopup>());
         Assert.Equal((0, false), (taps, notice.IsOpen));
@@ -399,6 +414,7 @@ public class PopupTests : GameTest
         Host.Open(nameof(MainMenu));
         Step(1);
         Assert.Equal(position, HeadlessHost.CenterOf(popup.popupView));
+
         Host.Tap(besidePopup); // must not hit a button of the menu behind the popup
         Step(1);
         Assert.Equal((false, nameof(MainMenu)), (popup.Exists(), Scenes.Active));

@@ -117,6 +117,7 @@ public class UIKitTests : GameTest, QVSegmentedControlDelegate
 
         control.SetIndex(0);
         Assert.Empty(selectedIndexes);
+
         Host.Step();
         foreach (var segment in new[] { 1, 1, 2 })
             Host.Tap(HeadlessHost.CenterOf(control.buttons[segment].Node));
@@ -124,6 +125,7 @@ public class UIKitTests : GameTest, QVSegmentedControlDelegate
         Assert.Equal([false, true, false], control.buttons.Select(b => b.isToggled));
         Assert.Equal((QVConstants.QVColorBlueGlow, Color.Black),
             (control.buttons[1].Node.Get<Image>()!.Color, control.buttons[1].textLabel.Color));
+
         control.SetIndex(-1);
         Assert.DoesNotContain(control.buttons, b => b.isToggled);
     }
@@ -140,6 +142,7 @@ public class UIKitTests : GameTest, QVSegmentedControlDelegate
         Host.Step();
         Host.Tap(HeadlessHost.CenterOf(tutorial));
         Assert.True(AppDelegate.tutorialHighlightFrame.Exists());
+
         Host.Tap(HeadlessHost.CenterOf(other));
         Assert.False(AppDelegate.tutorialHighlightFrame.Exists());
     }
@@ -153,6 +156,7 @@ public class UIKitTests : GameTest, QVSegmentedControlDelegate
         Host.Step();
         Host.PressMouse(label.Node.Box.ToScreen(new(1, 1)));
         Assert.Null(Device.Platform.OpenedUrl);
+
         Host.ReleaseMouse();
         Host.PressMouse(HeadlessHost.CenterOf(label.Node));
         Assert.Equal("https://example.org/", Device.Platform.OpenedUrl?.ToString());

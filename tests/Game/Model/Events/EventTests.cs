@@ -141,11 +141,13 @@ public class EventTests : EventTest
         CurrentWorld.setFaction(QVFaction.UNSA);
         var notice = Draw(name);
         Assert.True(notice.Yes.IsPossible);
+
         CurrentWorld.money = 1;
         CurrentWorld.cultureSpent = 1000;
         notice.Show().Choose(notice.Yes);
         Assert.Equal((1, 1000, 0), (CurrentWorld.money, CurrentWorld.cultureSpent, CurrentWorld.history.Count));
         Assert.Equal((notice.Text, obstacle, false), (LastNotice.Text, LastNotice.Yes.Title, LastNotice.Yes.IsPossible));
+
         LastNotice.Choose(LastNotice.No!);
         Assert.Single(CurrentWorld.history);
     }
@@ -159,8 +161,10 @@ public class EventTests : EventTest
         while (!vote.Text.Contains("Eco-Policy"));
         vote.Show().Choose(vote.No!);
         Assert.Equal(("Too Few Homes", 0.0), (LastNotice.Title, CurrentWorld.environmentalism));
+
         LastNotice.Choose(LastNotice.No!);
         Assert.Equal((vote.Text, 0), (LastNotice.Text, CurrentWorld.history.Count));
+
         LastNotice.Choose(LastNotice.No!);
         LastNotice.Choose(LastNotice.Yes);
         Assert.Equal((1, 0), (CurrentWorld.history.Count, Notice.Open.Count));
@@ -280,6 +284,7 @@ public class EventTests : EventTest
         QVLocalization.currentLanguage = "German";
         Assert.NotNull(Eris.boonDroppingCrimeRate());
         Assert.Equal("Eigener Dialekt", Eris.flavorUniquePatternOfSpeech()!.Title);
+
         QVLocalization.currentLanguage = "English";
         Assert.Equal("Local Language", Eris.flavorUniquePatternOfSpeech()!.Title);
         Assert.Equal((3, null), (effects.countOfEffects(), Eris.flavorUniquePatternOfSpeech()));

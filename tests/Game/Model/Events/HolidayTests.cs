@@ -55,11 +55,13 @@ public class HolidayTests : EventTest
     {
         Clock.SetDate(new(2030, 4, 22, 12, 0, 0, DateTimeKind.Utc));
         Assert.Null(Eris.earthDayAgreement()); // there are no plants
+
         CreateSettledWorld("Earth");
         var effectsBefore = CountEffects();
         CurrentWorld.isUsingBiospheres = true;
         Assert.NotNull(Eris.earthDayAgreement());
         Assert.Equal(effectsBefore, CountEffects()); // designed species don't need the effect
+
         CurrentWorld.isUsingBiospheres = false;
         Assert.NotNull(Eris.earthDayAgreement());
         Assert.Equal(effectsBefore + 1, CountEffects());

@@ -15,6 +15,7 @@ public class PromotionTests : EventTest
         var offer = Eris.AllEvents().Single(card => card.Method.Name == name);
         QVArchiver.VictoryHistory().Add(new());
         Assert.Null(TryCreateOffer()); // the page has no address yet
+
         Device.Settings.Set(page, "https://example.com/verdanova");
         if (requiredSetting != null)
         {
