@@ -21,6 +21,7 @@ static partial class Benchmarks
             host.Step(2 * Time.Step);
             screen.Paint();
         }, static () => Scenes.Load(nameof(GameViewController)));
+
         var hub = Scenes.FindComponent<GameViewController>()!;
         var headerTime = MeasureMedian(hub.updateHeaderStats, WaitUntilCachesExpire);
         var menuTime = MeasureMedian(hub.updateMenuStats, WaitUntilCachesExpire);

@@ -18,6 +18,7 @@ static partial class Benchmarks
         Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon(); // the real program does the same
         DrawFrames(500);
         var memoryInHub = Environment.WorkingSet;
+
         var screens = AllScreens.Prepare();
         for (var i = 0; i < 3; i++)
         {

@@ -19,6 +19,7 @@ static partial class Benchmarks
         var surface = WorldSphere.Shown!.surfaceMaterial;
         do MeasureFrame();
         while (!Painter.HasFullDetail || !WorldSphere.Shown.IsFinished);
+
         var usualFrames = new List<double>();
         for (var i = 0; i < 500; i++)
             usualFrames.Add(MeasureFrame());

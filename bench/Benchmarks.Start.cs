@@ -13,11 +13,13 @@ static partial class Benchmarks
     {
         const int Count = 9;
         if (!OperatingSystem.IsLinux()) return "measured on Linux only, where there are virtual screens";
+
         var times = new double[Count];
         var processorTimes = new double[Count];
         var mainThreadTimes = new double[Count];
         var memory = 0L;
         using var screen = new VirtualScreen(1280, 720);
+
         for (var i = -1; i < Count; i++) // the first start isn't counted, because it may have to build the program
         {
             var start = Stopwatch.GetTimestamp();
@@ -35,6 +37,7 @@ static partial class Benchmarks
                 mainThreadTimes[i] = program.Threads.Cast<ProcessThread>().First(thread => thread.Id == program.Id)
                     .TotalProcessorTime.TotalSeconds;
             }
+
             if (i == Count - 1)
             {
                 Thread.Sleep(3000);
@@ -44,6 +47,7 @@ static partial class Benchmarks
             program.Kill();
             program.WaitForExit();
         }
+
         foreach (var values in (double[][])[times, processorTimes, mainThreadTimes])
             Array.Sort(values);
         return $"first picture after {times[Count / 2]:0.00} s, at best {times[0]:0.00} s; " +

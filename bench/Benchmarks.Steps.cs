@@ -21,6 +21,7 @@ static partial class Benchmarks
             Prepare();
             world.incrementResources(1, 1);
         }
+
         var fastForwardTime = MeasureMedian(() => world.FastForward(10, true), Prepare);
         var stepTime = MeasureStep(1);
         var tenHoursTime = MeasureStep(18000);
@@ -57,8 +58,10 @@ static partial class Benchmarks
         var emptyBiosphere = new QVBiosphere();
         for (var i = 0; i < 20_000; i++)
             Step(biosphere); // lets the runtime optimize the code, as it does within minutes of play
+
         var usualTime = MeasureAddedTime(2);
         var recalculationTime = MeasureAddedTime(121);
+
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         biosphere.incrementWithCount(1, false);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;

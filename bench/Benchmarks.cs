@@ -55,6 +55,7 @@ static partial class Benchmarks
         var times = new double[Count];
         var allocated = 0L;
         var processorTime = TimeSpan.Zero;
+
         for (var i = -Count; i < Count; i++) // the first half is only a warm-up
         {
             if (i == 0)
@@ -62,6 +63,7 @@ static partial class Benchmarks
                 allocated = GC.GetTotalAllocatedBytes(precise: true);
                 processorTime = Environment.CpuUsage.TotalTime;
             }
+
             var start = Stopwatch.GetTimestamp();
             if (step == null)
                 host.Step();
@@ -70,6 +72,7 @@ static partial class Benchmarks
             screen.Paint();
             times[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+
         allocated = GC.GetTotalAllocatedBytes(precise: true) - allocated;
         processorTime = Environment.CpuUsage.TotalTime - processorTime; // of all threads; a busy machine hardly affects it
         Array.Sort(times);

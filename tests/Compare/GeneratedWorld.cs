@@ -33,6 +33,7 @@ sealed class GeneratedWorld(int seed)
             factionID = (QVFaction)random.Next((int)QVFaction.Count),
             money = Between(0, 20_000),
         };
+
         SetClimate();
         if (OneIn(4))
             AddDesignedSpecies();
@@ -42,8 +43,10 @@ sealed class GeneratedWorld(int seed)
             AddOutpost(count);
         if (OneIn(3))
             AddVillage();
+
         AddEffects();
         AddSatellites();
+
         if (OneIn(3))
             world.mineBoostSecondsRemaining = random.Next(7200);
         if (OneIn(3))
@@ -137,6 +140,7 @@ sealed class GeneratedWorld(int seed)
         foreach (var (kind, maximum) in effects)
         {
             if (!OneIn(3)) continue;
+
             var amount = random.Next(-maximum, maximum);
             world.effects.addEntryWithEffects($"Effect on {kind}", new(kind, amount.ToString(CultureInfo.InvariantCulture)));
         }

@@ -44,6 +44,7 @@ static class ScreenRecorder
     static void AddViews(Node node, int depth, List<string> lines)
     {
         if (!node.IsActive) return;
+
         if (node.HasBox)
             lines.Add(new string(' ', depth) + Describe(node));
         foreach (var child in node.Children)

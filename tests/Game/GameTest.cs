@@ -64,6 +64,7 @@ public abstract class GameTest : IDisposable
             disks.Add(FilesNow());
             if (isDiskFull && step == DiskStep.Flush) throw new IOException("No space left on device");
         };
+
         change();
         QVArchiver.FinishWriting();
         Assert.NotEmpty(disks);

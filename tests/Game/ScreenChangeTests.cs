@@ -80,6 +80,7 @@ public class ScreenChangeTests : GameTest
         void Add(object? part)
         {
             if (part is null or string or ValueType || !parts.Add(part)) return;
+
             if (part is IEnumerable items)
             {
                 foreach (var item in items)

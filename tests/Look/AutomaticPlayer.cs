@@ -90,6 +90,7 @@ public sealed class AutomaticPlayer
         World.speedMultiplier = 1;
         ManageWorld(hours * 60, 0);
         World.saveGame(false);
+
         var id = World.gameID;
         Loop.Reset();
         clock.Advance(TimeSpan.FromHours(hours));
@@ -107,6 +108,7 @@ public sealed class AutomaticPlayer
             goals.Remove(goal);
         }
         if (HasWon || !World.IsVictoryPending()) return;
+
         HasWon = true;
         Record("victory");
 
@@ -119,6 +121,7 @@ public sealed class AutomaticPlayer
     {
         foreach (var notice in Notice.Open.ToArray())
             notice.Choose(notice.Yes);
+
         StartResearch();
         BuildMines();
         FoundCity();
@@ -133,6 +136,7 @@ public sealed class AutomaticPlayer
     static bool TryPay(double price)
     {
         if (price > Budget) return false;
+
         World.changeMoney(-price);
         return true;
     }
@@ -151,6 +155,7 @@ public sealed class AutomaticPlayer
         if (FindNextSubject(new MiningMethod(QVMineResource.Rhodium)) is { } method && method.Price * 1.5 < Budget)
             World.Buy(new(method.Price), method.Begin);
         if (World.research.AvailableLabs() == 0) return;
+
         // The Far-Future Institute wants to know everything.
         var types = World.factionID == QVFaction.FFI && World.orbit.hasBuiltSoletta
             ? technologies.Concat(Enum.GetValues<QVFacilityType>()[1..^1])
@@ -247,6 +252,7 @@ public sealed class AutomaticPlayer
     static void BuildFacilities(QVCity city, double secondsLeft)
     {
         if (World.canSupportFauna() || IsRestoringPlanet) return;
+
         while (city.FacilitySlotsAvailable() > 0 && buildOrder[city.facilities.Count] is var type && World.hasResearchedType(type)
             && QVFacility.BuildPrice(type, city.Governor()) <= Budget
             && (IsHarmless(type) || QVFacility.BuildTime(type, city.Governor()) < secondsLeft))

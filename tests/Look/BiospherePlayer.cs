@@ -24,6 +24,7 @@ public sealed class BiospherePlayer
         world.oxygenContent = 210000;
         world.SetHeat(287000);
         world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
+
         var city = new QVCity("Garden City", 0.5, 0.5, 0.9) { siteID = "Garden City", population = 1_000_000 };
         world.cities.Add(city);
         city.addFacilityOfLevel(Habitations1HabUnit, 5);
@@ -62,15 +63,18 @@ public sealed class BiospherePlayer
     void DesignSpecies(QVOrganismTerrainType terrain)
     {
         if (Biosphere.slotsAvailableForTerrain(terrain) == 0) return;
+
         var tier = Enum.GetValues<QVOrganismTier>().MinBy(tier => Count(tier) / (4.0 - (int)tier));
         var kingdom = QVOrganism.KingdomOf(terrain, tier);
         var phyla = QVOrganism.PhylaOf(kingdom);
         var attributes = QVOrganism.AttributesOf(kingdom);
+
         var species = new QVOrganism { tier = tier, kingdom = kingdom };
         species.ChooseGene(1, phyla[++designCount % phyla.Count]);
         for (var i = 2; i <= 4; i++)
             species.ChooseGene(i, attributes[(designCount + 7 * i) % attributes.Count]);
         if (Biosphere.organismExists(species) || species.totalProjectedHealth() <= 0) return;
+
         species.name = $"{terrain} {tier} {designCount}";
         Biosphere.addOrganism(species);
 
@@ -93,6 +97,7 @@ public sealed class BiospherePlayer
         var species = Biosphere.arrayForTerrainAtIndex(terrain, tier);
         var health = $"{species.Count} {tier}s {species.Select(species => species.currentHealth).DefaultIfEmpty().Average():0}%";
         if (tier == QVOrganismTier.Carnivore) return health;
+
         var offered = Biosphere.SupportOffered(terrain, (Support)tier);
         var required = Biosphere.SupportRequired(terrain, (Support)tier);
         return $"{health} feeding {offered:0.0} of {required:0.0}";

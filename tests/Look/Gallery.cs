@@ -33,11 +33,13 @@ sealed class Gallery : Scene
         BuildStage();
         canvas = new Node("Canvas").Add<Canvas>().Node;
         canvas.Get<Canvas>()!.Resolution = 405 * Screen.Width / Screen.StageHeight; // keeps the panels beside the globe
+
         var title = AddText(canvas, "Verdanova", 24, 16, 300, 30);
         title.Node.Name = "Title";
         title.Size = 22;
         title.Font = "Montserrat-Light";
         title.LetterSpacing = 4;
+
         BuildGreetings();
         BuildControls(title);
         BuildList();
@@ -47,10 +49,12 @@ sealed class Gallery : Scene
     {
         new Node("Camera").Add<Camera>().Size = 0.8f;
         Situations.AddSky();
+
         var sun = new Node("Sun") { LocalPosition = new Vector3(-0.27f, 0.64f, 10) }.Add<Flare>();
         sun.Tint = new Color(1, 0.95f, 0.87f);
         sun.Brightness = 0.6f;
         new Node("Light").Add<Light>().Node.LocalAngles = new Vector3(12, 42, 0);
+
         globe = new Node("Globe").Add<WorldSphere>();
         globe.PopulateWithDefaultValues("Earth");
         globe.Resize(1.1f);
@@ -78,6 +82,7 @@ sealed class Gallery : Scene
         nameField.Node.Box.PlaceFromTopLeft(12, 12, 148, 24);
         nameField.CharacterLimit = 24;
         nameField.Changed += text => title.Text = Label.Escape(text == "" ? "Verdanova" : text);
+
         var spinButton = GlassTheme.AddButton(panel, "Stop");
         spinButton.Node.Box.PlaceFromTopLeft(168, 12, 66, 24);
         var speed = globe.RotationSpeed;
@@ -86,6 +91,7 @@ sealed class Gallery : Scene
             globe.RotationSpeed = speed - globe.RotationSpeed;
             spinButton.Node.GetInChildren<Label>()!.Text = globe.RotationSpeed > 0 ? "Stop" : "Turn";
         };
+
         AddSlider(panel, 44, "Sea", "WaterLevel", 0.625f);
         AddSlider(panel, 68, "Life", "BioOpacity", 0.77f);
     }

@@ -26,6 +26,7 @@ public static class LateWorld
                 modules = Repeat(4, CreateMine),
             });
         }
+
         world.biosphere = CreateBiosphere();
         world.history = Repeat(2000, CreateLogEntry);
         world.transmissionEvents = Repeat(2000, CreateLogEntry);

@@ -15,6 +15,7 @@ abstract class PaletteViewController : Component
     {
         Build();
         if (!Palette.instance.isDebug) return;
+
         Palette.GetSafeArea().MoveToFront();
         var name = Palette.AddText(0, 0, Palette.safeAreaWidth, 14, null, GetType().Name, Alignment.LowerRight);
         name.Color = Color.White;

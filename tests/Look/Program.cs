@@ -26,6 +26,7 @@ for (var i = 0; i < args.Length; i++)
         case var word:
             var found = Situations.Named(word);
             if (found.Count == 0) return Fail($"There is no situation '{word}'.");
+
             names.AddRange(found);
             break;
     }

@@ -33,6 +33,7 @@ public static partial class Situations
         world.cities[0].population = 1_248_000;
         world.effects.AddEvent("Leak", Effect.Oxygen, -240);
         var farm = world.cities[0].addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
+
         Notice.Open[0].Close();
         OpenSite(host, world.cities[0]);
         Scenes.FindComponent<ExamineCityViewController>()!.addInfoPanelForFacility(farm);
@@ -165,12 +166,15 @@ public static partial class Situations
             (Population1ChildrensCreche, 2),
         })
             city.addFacilityOfLevel(type, level);
+
         city.population = 12480;
         city.effects.AddEvent("First Landing Festival", Effect.Money, 4);
         city.effects.AddEvent("Trade Route with New Kyoto", Effect.Population, 12);
+
         var unfinishedFacility = new QVFacility(city);
         city.facilities.Add(unfinishedFacility);
         unfinishedFacility.beginConstructionOfType(WaterIncrease2AquiferNetwork);
+
         AddCity("New Kyoto", 0.7, 0.55, 830).addFacilityOfLevel(Habitations2HabComplex, 1);
 
         RandomPlanetName.Instanc.notAutomaticCreation = true;
@@ -190,6 +194,7 @@ public static partial class Situations
                 resourceScarcity = 0.7,
             });
         }
+
         foreach (var settledCity in world.cities)
             settledCity.IncrementPopulationValues(1);
         CloseNotices();

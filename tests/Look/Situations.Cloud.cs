@@ -25,10 +25,12 @@ public static partial class Situations
         AddSafeArea();
         AppDelegate.currentGame = new QVGame("Mars");
         PluginZephra.CorvaneLogin();
+
         var cloud = CloudSaveManager.instance;
         cloud.StartCoroutine(cloud.UploadSaveGames());
         HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         Notice.Open[0].Close();
+
         cloud.StartCoroutine(cloud.RestoreArchive());
         HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
         host.Step(0.3);

@@ -44,6 +44,7 @@ public static partial class Situations
         field.Text = string.Join('\n', "Dear support,", "",
             "the ice of my northern sea has melted and now the city of Port Meridian is under water.", "",
             "Could it have its harbour back?");
+
         host.Step();
         host.Tap("InputField");
         host.PressKey(Key.End, Key.Control);

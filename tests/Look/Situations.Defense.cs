@@ -37,6 +37,7 @@ public static partial class Situations
         world.orbit.hasBuiltShield = hasNetwork;
         world.StartWorldkiller();
         world.worldkillerTimer.iterations = world.worldkillerTimer.iterationThreshold * 2 / 5;
+
         host.Open(nameof(WorldkillersViewController));
         host.Step(1);
     }

@@ -107,6 +107,7 @@ public static partial class Situations
         var random = new SeededRandom(5);
         for (var i = 0; i < 4; i++)
             world.natives.villages.Add(new("", 0, 0, 0) { population = 20_000 });
+
         foreach (var site in world.allSites().Concat(world.allVillages()))
         {
             do
@@ -120,6 +121,7 @@ public static partial class Situations
             if (site is QVCity city)
                 city.population = Math.Pow(10, random.Float(3, 8));
         }
+
         foreach (var city in world.cities) // each city trades with its two nearest neighbors
         {
             city.tradeRoutes = [.. world.cities.Where(other => other != city)

@@ -99,10 +99,12 @@ public static partial class Situations
         world.biomass = 181000;
         world.cities.Add(new("Aurora", 0.5, 0.5, 0.9) { population = 409_000_000 });
         world.effects.AddEvent("Weather", Effect.Oxygen, -30);
+
         OpenHub(host, world);
         world.currentMissions.Clear();
         world.incrementResources(1, 1);
         CloseNotices();
+
         host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.priorityDesc!.Node));
         host.Step(2.5);
     }

@@ -97,6 +97,7 @@ public static partial class Situations
         world.airPressure = 70000;
         world.oxygenContent = 170000;
         world.baseSeaLevel = world.idealSeaLevel * 0.8;
+
         AddRoomForSpecies(world, 1);
         AddSpecies(world, "Frankia alpina", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 34, AttributeLowTempTolerance,
             AttributeAirborne, AttributeSmall);
@@ -113,6 +114,7 @@ public static partial class Situations
         world.baseSeaLevel = world.idealSeaLevel;
         world.biosphere.removeAllOrganisms();
         AddRoomForSpecies(world, 4);
+
         AddSpecies(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 104, AttributePhotosynthetic,
             AttributeSmall,
             AttributeLowTempTolerance);
@@ -128,6 +130,7 @@ public static partial class Situations
             AttributeHightTempTolerance, AttributeDelicate);
         AddSpecies(world, "Orca", QVOrganismTier.Carnivore, PhylumSeaAnimalMammal, 17, AttributeLarge, AttributeHighMetabolism,
             AttributeSocialBehavior);
+
         AddSpecies(world, "Streptomyces", QVOrganismTier.Micro, PhylumLandMicroActinobacteria, 101, AttributeNitrogenFixing,
             AttributeAirborne, AttributeLarge);
         AddSpecies(world, "Honey Mushroom", QVOrganismTier.Micro, PhylumLandMicroFungus, 92, AttributeLarge,
@@ -184,10 +187,12 @@ public static partial class Situations
         var list = Scenes.FindComponents<BiosphereTableViewController>().Find(list => list.terrainType == species.terrainType())!;
         var row = Enumerable.Range(0, list.tableView.RowCount)
             .First(row => list.OrganismAt(list.GetIndexPathInTableViewForRow(list.tableView, row)) == species);
+
         list.tableView.scrollY = MathF.Min(list.tableView.GetRowStart(row), list.tableView.scrollableHeight);
         host.Step(0.1);
         host.Tap(HeadlessHost.CenterOf(list.tableView.GetCellAtRow(row)!.Node));
         host.Step(1);
+
         var table = Scenes.FindComponent<OrganismTableViewController>()!;
         table.tableView.scrollY = MathF.Min(
             table.tableView.GetRowStart(table.GetRowInTableViewForIndexPath(table.tableView, new(section, 0))),

@@ -52,6 +52,7 @@ public static partial class Situations
         world.couldSupportFauna = true;
         OpenHub(host, world);
         world.incrementResources(1, 1);
+
         world.oxygenContent = climate.Oxygen;
         world.biomass = climate.Biomass;
         world.baseSeaLevel = world.baseSeaLevel * world.idealSeaLevel / world.seaLevel();
@@ -61,6 +62,7 @@ public static partial class Situations
         world.couldSupportFauna = title == "ECOLOGICAL COLLAPSE";
         world.hasAchievedFlora = world.couldSupportFlora;
         world.hasAchievedFauna = false;
+
         world.incrementResources(1, 1);
         CloseOtherNotices(host, title);
     }
@@ -91,6 +93,7 @@ public static partial class Situations
         world.couldSupportFauna = true;
         world.cities.Add(new("Arcadia", 0.3, 0.5, 0.9) { population = 400_000_000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 5);
+
         OpenHub(host, world);
         world.incrementResources(1, 1);
         world.AdvanceHours(12);

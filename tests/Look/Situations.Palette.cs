@@ -26,6 +26,7 @@ public static partial class Situations
         foreach (var title in new[] { "Mars", "Venus", "Lethe" })
             segments.AddButton(QVLocalization.stringForKey(title));
         segments.SetIndex(1);
+
         Palette.AddToggle(20, 265, 100, 30).IsOn = true;
         Palette.AddToggle(130, 265, 100, 30);
         Palette.AddInputField(240, 265, 210, 30);
@@ -34,10 +35,12 @@ public static partial class Situations
         Palette.AddProgressBar(20, 200, 210, 8, 0.6f);
         Palette.AddCountDownProgressBar(240, 200, 210, 8, Time.Now.AddSeconds(-30), 90);
         Palette.AddCountdownLabel(20, 165, 210, 24, null, 108000);
+
         var count = Palette.AddCountingLabel(240, 165, 210, 24, null, 108000, "@value");
         count.Alignment = Alignment.MiddleCenter;
         count.currentValue = 64800;
         count.SetToBestFit();
+
         for (var i = 0; i < 3; i++)
         {
             var ring = Palette.AddProgressBar(20 + i * 80, 80, 70, 70, 0.3f * (i + 1), fillMethod: FillDirection.Clockwise);
@@ -46,10 +49,12 @@ public static partial class Situations
             else
                 ring.AddLabel($"{30 * (i + 1)} %");
         }
+
         var panel = GlassTheme.AddPanel("Panel", Palette.GetSafeArea());
         Palette.SetToRect(new(470, 225, 230, 160), panel);
         Palette.AddSimpleScrollView(10, 10, 210, 140, panel,
             QVLocalization.stringForKey("We're sorry, but you seem to be unable to connect to the internet.  Please check your connection and your parental control settings, and try again."));
+
         host.Step();
         host.PressMouse(HeadlessHost.CenterOf(buttons[1].Node));
         host.Step(0.2);
@@ -65,6 +70,7 @@ public static partial class Situations
         var question = Palette.AddPopup(20, 200, 330, 180, null, QVLocalization.stringForKey("Connect"), text, "Faction_2");
         foreach (var answer in new[] { "Cancel", "Confirm" })
             question.AddButton(QVLocalization.stringForKey(answer));
+
         var name = Palette.AddPopup(370, 200, 330, 180, null, QVLocalization.stringForKey("Mars"), text);
         name.AddInputField("Port Meridian");
         name.AddButton(QVLocalization.stringForKey("Confirm"), changeButtonSize: false);

@@ -51,9 +51,11 @@ public static partial class Situations
             part.FillAmount = 0.7f;
             part.Color = GlassTheme.LineColor;
         }
+
         var pill = AddImage(canvas, 290, 170, 200, 15);
         pill.Color = new Color(0.1f, 0.2f, 0.3f);
         pill.CornerRadius = new CornerRadius(0, 0, 10, 10);
+
         var bar = AddImage(canvas, 290, 196, 200, 6);
         bar.Color = GlassTheme.LineColor;
         bar.Style = ImageStyle.Filled;

@@ -49,6 +49,7 @@ public static partial class Situations
         })];
         world.limitedTimeEvent!.randomEvents =
             [new("lteFacilityDestroyed/100/6/6/The ground has given way below the northern wall. Nobody was there that night.")];
+
         OpenHub(host, world);
         CloseNotices();
         world.eris.refreshEventsList();

@@ -17,6 +17,7 @@ public static partial class Situations
         foreach (var type in new[] { QVFacilityType.HeatIncrease2Borehole, QVFacilityType.Population3Spaceport })
             world.research.BeginResearch(type, 2000);
         world.research.IncrementWithCount(700);
+
         OpenPanel(host, "leftButton", seconds: 3);
     }
 

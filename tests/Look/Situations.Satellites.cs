@@ -45,6 +45,7 @@ public static partial class Situations
             x = x,
             y = 0.55,
         })];
+
         Ask(host, hub => hub.beginSatelliteConstruction(QVSatelliteType.SpaceElevator));
     }
 
@@ -56,6 +57,7 @@ public static partial class Situations
         AppDelegate.currentGame = world;
         var port = world.cities[0].facilities[0];
         port.type = QVFacilityType.Population3Spaceport;
+
         var orbit = world.orbit;
         world.baseHeat = 251000;
         world.money = 212_345_678.9;
@@ -69,8 +71,10 @@ public static partial class Situations
         orbit.beginSatelliteConstructionOfType(QVSatelliteType.SkyFarm);
         orbit.constructSkyFarm.iterations = 17000;
         world.saveGame(false);
+
         OpenHub(host, world);
         OpenPanel(host, "bottomLeftButton");
+
         var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
         var table = list.tableView;
         var index = list.GetRowInTableViewForIndexPath(list.tableView, new(section, 1 + row));

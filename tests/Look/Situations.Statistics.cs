@@ -30,6 +30,7 @@ public static partial class Situations
         city.population = city.habitations;
         world.ClearPopulationCaches();
         CloseNotices();
+
         OpenStatistics(host, world, 6);
     }
 
@@ -128,6 +129,7 @@ public static partial class Situations
         world.birthrateBoostSecondsRemaining = 7 * 3600;
         world.cultureBoostSecondsRemaining = 3 * 3600;
         world.mineBoostSecondsRemaining = 50 * 60;
+
         var capital = world.cities[0];
         var colony = world.orbit.moons[0];
         world.orbit.hasBuiltSoletta = true;
@@ -137,9 +139,11 @@ public static partial class Situations
         colony.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 2);
         capital.facilities[0].isDisabled = true;
         world.seaLevel(forceRefresh: true);
+
         AddEvent(world.effects, "Fissure Vents", "heat 3, pressure 12, oxygen -2, water 5, biomass -8");
         AddEvent(capital.effects, "Local Music Festival", "money 15, population 25, habitations -500");
         AddEvent(world.cities[1].effects, "Killer Algae", "oxygen -30, water -4, biomass -60, money -4");
+
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
             city.IncrementPopulationValues(0);
         CloseNotices();

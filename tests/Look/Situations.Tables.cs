@@ -21,9 +21,11 @@ public static partial class Situations
         AddSafeArea();
         var worlds = new Node("Worlds").Add<WorldTable>();
         worlds.SetupTableView(20, 20, 400, 365);
+
         var outlined = new Node("Outlined").Add<WorldTable>();
         outlined.HasOutlines = true;
         outlined.SetupTableView(440, 20, 260, 365);
+
         host.Step();
         outlined.tableView.scrollY = 330;
         host.MoveTo(HeadlessHost.CenterOf(worlds.tableView.GetCellAtRow(3)!.Node));

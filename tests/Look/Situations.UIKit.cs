@@ -40,9 +40,11 @@ public static partial class Situations
         UIKit.addProgressBar(240, 188, 210, 6, area).setProgress(0.6f);
         UIKit.addCountdownProgressBar(240, 204, 210, 6, area)
             .setStartDateAndTargetDate(Time.Now.AddSeconds(-30), Time.Now.AddSeconds(60));
+
         var money = UIKit.addCountingLabel(20, 226, 210, 24, area);
         UIKit.setLabelSize(money, 18);
         money.newMoneyValue(12345.678);
+
         var left = Node.View("Countdown", area).Add<RKCountdownLabel>();
         UIKit.setToRect(new(240, 226, 210, 24), left.Node);
         left.setBaseTextAndTargetDateWithStyle(QVLocalization.stringForKey("Complete in @time"), Time.Now.AddHours(30),
@@ -87,10 +89,12 @@ public static partial class Situations
         var screen = new Node("Canvas").Add<Canvas>();
         screen.Resolution = AppDelegate.ScreenResolution().X;
         var canvas = screen.Node;
+
         var sky = Node.View("Background", canvas).Add<Image>();
         sky.Node.Box.Fill();
         sky.Sprite = Assets.Get<Sprite>("starfield");
         sky.Style = ImageStyle.Tiled;
+
         var area = Node.View("SafeArea", canvas);
         AppDelegate.setSafeArea(area);
         return area.Add<Canvas>().Node;

@@ -92,6 +92,7 @@ public static partial class Situations
         world.SetupPlanetSpecifics();
         RandomPlanetName.Instanc.notAutomaticCreation = true;
         world.cities.Add(new("Port Meridian", 0.42, 0.38) { population = 12480 });
+
         var friends = world.natives.villages[1];
         var enemies = world.natives.villages[2];
         foreach (var village in new[] { friends, enemies })
@@ -99,6 +100,7 @@ public static partial class Situations
             village.FirstContact();
             village.familiarity = 0.62f;
         }
+
         friends.techLevel = NativeTechnologyLevel.PreIndustrial;
         friends.population = 184_200;
         friends.baseHappiness = 0.75f;
@@ -106,11 +108,13 @@ public static partial class Situations
         enemies.population = 1630;
         enemies.baseHappiness = 0.4f;
         enemies.aggressionLevel = NativeAggressionLevel.Hyperaggressive;
+
         CompleteMissions(friends, "A Longer Table", "Trade Treaty", "The Grand Tour");
         CompleteMissions(enemies, "Decimation", "Bombardment", "Bio-Weapon");
         friends.hasTradeTreaty = true;
         friends.hasPeaceTreaty = true;
         enemies.hasPlague = true;
+
         var runningMission = QVNativeMission.GetMissionsFor(enemies).Find(mission => mission.titleKey == "Occupation")!;
         runningMission.Start();
         runningMission.missionTimer.iterations = 320;

@@ -33,6 +33,7 @@ public static partial class Situations
         }
         foreach (var won in new[] { "Themis", "Boreas" })
             QVArchiver.Save(new QVVictory(new(won)));
+
         Worlds(host);
         Scenes.FindComponent<TableView>()!.scrollY = 10000;
         host.Step(1);
@@ -118,6 +119,7 @@ public static partial class Situations
         world.money = 4200;
         world.increments = 44000;
         world.cities.Add(new QVCity("Kasei", 0.4, 0.5) { population = 84_000_000 });
+
         host.Step(2.1); // until the population is calculated again
         host.Open(nameof(VictoryViewController));
         host.Step(5);

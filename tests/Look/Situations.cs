@@ -39,6 +39,7 @@ public static partial class Situations
         VNRemoteResources.Instance.DefineResources();
         AppDelegate.isWindows = true;
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
+
         All[name](host);
         host.Step();
         return host;

@@ -49,9 +49,11 @@ public sealed class PaintingTests
     {
         using var host = Situations.Enter("hub-sky-mars", 640, 360);
         using var screen = new OffscreenRenderer(640, 360);
+
         var caption = new Node("Caption").Add<Canvas>();
         var mark = UIKit.addImage(0, 0, caption.Node.Box.Width / 2, 10, caption.Node);
         mark.Color = new(1, 0, 0);
+
         HeadlessHost.StepUntil(static () => Scenes.FindComponent<WorldSphere>()!.IsFinished);
         using var before = TakeFinishedScreenshot(screen);
         var photograph = Painter.TakeScreenshot(2, caption);

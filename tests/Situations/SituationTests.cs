@@ -21,8 +21,10 @@ public sealed class SituationTests
         // The screens are small to save time. What can go wrong doesn't depend on the number of pixels.
         using var host = Situations.Enter(name, width, 90, language);
         if (language != "English" && Scenes.FindComponents<Label>().Count == 0) return; // without texts, one language is enough
+
         if (language == "English")
             host.TakeScreenshot().Dispose();
+
         // Samples that aren't screens of the game may be larger than the screen. During the opening,
         // the controls are still outside the screen.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
@@ -30,6 +32,7 @@ public sealed class SituationTests
                 .Select(control => $"{control.Node.Name} is out of reach."));
         problems.AddRange(Scenes.FindComponents<TitledPopup>().Where(NeedsScrolling)
             .Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
+
         Screen.Resize(240, 135);
         host.Step(0.2);
         host.TakeScreenshot().Dispose();

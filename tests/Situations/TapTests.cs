@@ -71,6 +71,7 @@ public sealed class TapTests
             host.Step(0.2);
             // Some buttons move away or disappear while the mouse is over them.
             if (FindTapHandlerAt(Input.MousePosition) is not Button button || GetAction(button) != action) return true;
+
             var appearances = GetAppearances();
             var steadyNodes = appearances.Keys.Where(node => !HasChanged(node, firstAppearances, appearances)).ToList();
             var passedToOthers = (Device.Clipboard, Device.Platform.OpenedUrl);
@@ -93,6 +94,7 @@ public sealed class TapTests
             for (var i = 0; i < 2; i++)
             {
                 if (FindButtons(action) is not { Count: > 0 } buttons) return false;
+
                 host.MoveTo(FindTappablePoint(buttons[index % buttons.Count])!.Value);
                 if (i == 0)
                     host.Step(0.5);

@@ -126,10 +126,12 @@ public sealed class ControlTests : IDisposable
     {
         var slider = vertical ? AddControl<Slider>("slider", 100, 100, 20, 220) : AddControl<Slider>("slider", 100, 100, 220, 20);
         slider.IsVertical = vertical;
+
         var track = Node.View("track", slider.Node);
         track.Box.Fill();
         track.Box.OffsetMin = vertical ? new Vector2(0, 10) : new Vector2(10, 0);
         track.Box.OffsetMax = -track.Box.OffsetMin;
+
         slider.Handle = Node.View("handle", track);
         slider.Handle.Box.SizeDelta = new Vector2(20);
         slider.Fill = Node.View("fill", track);
@@ -195,6 +197,7 @@ public sealed class ControlTests : IDisposable
         slider.WholeNumbers = true;
         slider.Min = 1;
         slider.Max = 24;
+
         slider.Value = 7.6f;
         slider.Value = 8.2f;
         slider.Value = float.NaN;
@@ -220,6 +223,7 @@ public sealed class ControlTests : IDisposable
         b.Interactable = false;
         c.Tapped += () => events.Add("c");
         AddControl<Button>("nobody listens", 600);
+
         host.PressKey(Key.Tab);
         Assert.Same(a, Keyboard.Focus);
 

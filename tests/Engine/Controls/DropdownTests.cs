@@ -73,6 +73,7 @@ public sealed class DropdownTests : IDisposable
         dropdown.Node.LocalScale = new Vector3(scale);
         dropdown.Selected = options - 3;
         host.Step();
+
         host.Tap("Dropdown");
         host.Step();
         var list = Scenes.Find("DropdownList")!.Find("List")!.Box.RectInParent;

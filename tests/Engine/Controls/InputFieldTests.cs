@@ -185,6 +185,7 @@ public sealed class InputFieldTests : IDisposable
         field.Changed += text => events.Add("changed " + text);
         field.Submitted += text => events.Add("submitted " + text);
         field.Ended += text => events.Add("ended " + text);
+
         Type("a Enter b");
         host.Step(0.5);
         host.Tap("InputField");

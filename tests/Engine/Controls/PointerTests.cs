@@ -66,6 +66,7 @@ public sealed class PointerTests : IDisposable
         button.Add<TapRecorder>();
         AddPanel("icon", 10, 10, 50, button);
         AddPanel("plain", 250, 250, 20, panel);
+
         host.Tap(new Vector2(130, 130));
         host.Tap(new Vector2(260, 260));
         host.Tap(new Vector2(500, 130));
@@ -233,6 +234,7 @@ public sealed class PointerTests : IDisposable
     {
         AddPanel("left", 0, 0, 100).Add<TapRecorder>();
         AddPanel("right", 200, 0, 100).Add<DragRecorder>();
+
         host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
         host.Touch(2, TouchPhase.Began, new Vector2(250, 50));
         host.Touch(2, TouchPhase.Moved, new Vector2(280, 50));
@@ -262,6 +264,7 @@ public sealed class PointerTests : IDisposable
         Input.MultiTouch = true;
         AddPanel("way out", 0, 0, 100).Add<SceneChanger>();
         AddPanel("offer", 200, 0, 100).Add<TapRecorder>();
+
         host.Touch(1, TouchPhase.Began, new Vector2(50, 50));
         host.Touch(2, TouchPhase.Began, new Vector2(250, 50));
         Input.PostTouch(1, TouchPhase.Ended, new Vector2(50, 50));

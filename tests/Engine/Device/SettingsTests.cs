@@ -24,6 +24,7 @@ public sealed class SettingsTests : IDisposable
             settings.Set("gone", 1);
             settings.Remove("gone");
         }
+
         using var reopened = new Settings(FilePath);
         Assert.Equal("火星 \"Mars\"\n", reopened.GetString("name"));
         Assert.Equal(int.MinValue, reopened.GetInt("count"));

@@ -95,6 +95,7 @@ public sealed class ImageTests : IDisposable
             canvas.Clear(SKColors.Blue.WithAlpha(128));
         })
         { Borders = 3 };
+
         AddImage(9, 9, 45, 18, frame).Style = ImageStyle.Sliced;
         using var picture = host.TakeScreenshot();
         var row = Enumerable.Range(10, 50).Select(x => picture.GetPixel(x, 20)).ToList();
@@ -150,11 +151,13 @@ public sealed class ImageTests : IDisposable
         texture.SetPixels([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White]);
         AddImage(0, 0, 18, 18, new Sprite(texture));
         AddImage(36, 0, 18, 18, new Sprite(texture, new Rect(1, 0, 1, 1)));
+
         using (var picture = host.TakeScreenshot())
         {
             Assert.Equal([SKColors.Blue, SKColors.Red], [picture.GetPixel(1, 1), picture.GetPixel(1, 18)]);
             Assert.Equal(SKColors.Lime, picture.GetPixel(50, 10));
         }
+
         texture[1, 0] = SKColors.Black;
         using var changed = host.TakeScreenshot();
         Assert.Equal(SKColors.Black, changed.GetPixel(50, 10));

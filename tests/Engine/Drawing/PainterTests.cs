@@ -134,12 +134,14 @@ public sealed class PainterTests : IDisposable
         var below = AddImage(canvas, 0, 0, 80, 45, Color.White);
         var blur = AddImage(canvas, 0, 0, 40, 45, new Color(0, 0, 0, 0.5f));
         blur.Material = new Material("Blur");
+
         using (var picture = host.TakeScreenshot())
         {
             Assert.Single(Enumerable.Range(0, 40).Select(x => picture.GetPixel(x, x)).Distinct());
             Assert.InRange(picture.GetPixel(0, 0).Red, 126, 129);
             Assert.Equal(SKColors.White, picture.GetPixel(41, 10));
         }
+
         below.Color = new Color(1, 0, 0);
         Assert.InRange(GetBlueAfter(0.2), 120, 129);
         Assert.InRange(GetBlueAfter(0.5), 50, 80); // the blur changes gradually

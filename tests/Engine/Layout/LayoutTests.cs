@@ -168,6 +168,7 @@ public sealed class LayoutTests : IDisposable
         grid.Columns = columns;
         for (var i = 0; i < 4; i++)
             AddChild(panel, 1, 1);
+
         host.Step();
         Assert.Equal(frames, DescribeFrames(panel));
         Assert.Equal(100, grid.PreferredHeight);

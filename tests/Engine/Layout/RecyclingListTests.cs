@@ -206,6 +206,7 @@ public sealed class RecyclingListTests : IDisposable
         host.Step();
         longer.Offset = longer.ScrollableSize + 50;
         host.Step(1);
+
         var moves = 0;
         longer.Node.Get<ScrollView>()!.Changed += _ => moves++;
         host.Step(1);
@@ -221,6 +222,7 @@ public sealed class RecyclingListTests : IDisposable
         ScrollView.AddTo(view, Axis.Vertical);
         var list = view.Add<RecyclingList>();
         list.Source = new PlainSource(list);
+
         host.Step();
         Scroll(200);
         var before = GC.GetAllocatedBytesForCurrentThread();

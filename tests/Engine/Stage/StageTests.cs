@@ -181,11 +181,13 @@ public sealed class StageTests : IDisposable
                 if (FindTextureCoordinates(x, y) is not { } uv)
                 {
                     if (!nearby.All(n => n == null)) continue;
+
                     misses++;
                     Assert.Equal(SKColors.Black, pixel);
                     continue;
                 }
                 if (nearby.Any(n => n == null)) continue; // the coordinates change too quickly near the edge
+
                 hits++;
                 var redDifference = Math.Abs(pixel.Red / 255f - uv.X);
                 Assert.True(Math.Min(redDifference, 1 - redDifference) < 0.02f && Math.Abs(pixel.Green / 255f - uv.Y) < 0.02f,
@@ -218,11 +220,13 @@ public sealed class StageTests : IDisposable
         camera.Background = null;
         camera.CacheScale = 0.5f;
         camera.Layers.Add("Still");
+
         var behind = AddSphere("behind");
         var inFront = AddSphere("before", blue: 1);
         behind.Node.Layer = "Live";
         inFront.Node.Layer = "Still";
         inFront.Node.LocalScale = new(0.5f);
+
         using var first = host.TakeScreenshot();
         Assert.Equal((255, 0), (first.GetPixel(160, 90).Blue, first.GetPixel(160, 45).Blue));
 
@@ -303,6 +307,7 @@ public sealed class StageTests : IDisposable
         Shaders.Add("Test.Broken", "half4 paint(Surface s) { return nothing; }");
         AddCamera(0);
         AddSphere("sphere").Material = new Material("Test.Broken");
+
         host.TakeScreenshot().Dispose();
         using var picture = host.TakeScreenshot();
         Assert.Null(new Material("Test.Broken").ToShader(new Vector2(10)));

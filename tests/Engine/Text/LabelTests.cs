@@ -157,6 +157,7 @@ public sealed class LabelTests : IDisposable
         using var surface = new SKCanvas(bitmap);
         for (var i = 0; i < 3; i++)
             Paint(i);
+
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
             Paint(i);

@@ -20,6 +20,7 @@ public sealed class AppDelegateTests : GameTest
         world.birthrateBoostSecondsRemaining = birthrateSeconds;
         AppDelegate.shouldHideWelcomePopup = true;
         _ = AppDelegate.Instance;
+
         Loop.Focus(false);
         Assert.Equal(reminders,
             new[] { "Culture", "Mine",
@@ -66,8 +67,10 @@ public sealed class AppDelegateTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.cities.Add(new("", 0.5, 0.5));
         AppDelegate.segueObjectValues["ExamineCityViewController.site"] = world.cities[0];
+
         Host.Open(screen);
         Step(1);
+
         Screen.Resize(1024, 768);
         Step(1);
         Assert.Equal((screen, isReloaded ? 768 : 576), (Scenes.Active, Screen.Height));
@@ -131,6 +134,7 @@ public sealed class AppDelegateTests : GameTest
             World(planet).hasStarted = true;
             AppDelegate.currentGame.saveGame(false);
         }
+
         var world = AppDelegate.currentGame;
         string[] kept =
         [
@@ -142,6 +146,7 @@ public sealed class AppDelegateTests : GameTest
             ["Planet_Gone_Height.png", "Planet_Mars_Height_Mars-gone.png", "ResourceDist_site_3_Mars-gone.png"];
         foreach (var name in kept.Concat(outdated))
             File.WriteAllText(TextureFiles.Folder + name, "");
+
         AppDelegate.clearTexturesAndSaveFiles();
         Assert.Equal(kept.Order(), Directory.GetFiles(TextureFiles.Folder).Select(Path.GetFileName).Order());
     }

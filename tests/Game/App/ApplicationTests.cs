@@ -89,6 +89,7 @@ public sealed class ApplicationTests : GameTest
         world.paused = isPaused;
         world.money = 4321;
         QVArchiver.LoadAll().op = 77; // unsaved changes
+
         CloseAndStart();
         Assert.Equal((world.gameID, 4321, isPaused), (CurrentWorld.gameID, CurrentWorld.money, CurrentWorld.paused));
         Assert.Equal((77, "GameViewController"), (QVArchiver.LoadAll().op, Scenes.Active));
@@ -105,6 +106,7 @@ public sealed class ApplicationTests : GameTest
         mars.money = 4321;
         AppDelegate.setCurrentGame(new("Venus") { hasStarted = true }, true);
         Step(10);
+
         CloseAndStart();
         Assert.Equal("Venus", CurrentWorld.planetName);
         Assert.Equal(["Venus", "Mars"], AppDelegate.savedGamesList().Select(saved => saved.planetName));
@@ -119,6 +121,7 @@ public sealed class ApplicationTests : GameTest
         CurrentWorld.tutorialStep = TutorialStep.TapResearch;
         CurrentWorld.paused = true;
         var incrementsBefore = CurrentWorld.increments;
+
         Loop.Quit();
         Restart();
         Clock.Advance(TimeSpan.FromDays(1)); // a paused world must not catch up on this day
@@ -151,6 +154,7 @@ public sealed class ApplicationTests : GameTest
         var music = AppDelegate.audioSource;
         var world = CurrentWorld;
         QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
+
         Scenes.Load(nameof(AppDelegate));
         Step(10);
         AppDelegate.SaveDefaultValues();
@@ -168,10 +172,12 @@ public sealed class ApplicationTests : GameTest
         Step(4);
         Loop.Quit();
         Restart();
+
         var files = Directory.GetFiles(QVArchiver.ArchivePath(), filePattern).Where(file => new FileInfo(file).Length > 0)
             .ToArray();
         foreach (var file in files)
             File.WriteAllText(file, "This is something else.");
+
         Start();
         Assert.Contains("126", Notice.Open.Single().Text);
         Assert.Equal(0, QVArchiver.CountGames());
@@ -201,11 +207,13 @@ public sealed class ApplicationTests : GameTest
         var saved = QVArchiver.LoadGame(CurrentWorld.gameID)!;
         QVArchiver.FinishWriting();
         var contentBefore = File.ReadAllBytes(QVArchiver.DataPath(saved.gameID));
+
         saved.game.tutorialStep = TutorialStep.Infinity;
         if (failsInHub)
             saved.game.currentMissions.Add(null!);
         else
             saved.game.cities.Add(null!);
+
         AppDelegate.Open(saved.game);
         Step(4);
         Assert.Contains("127", Notice.Open.Single().Text);
@@ -255,6 +263,7 @@ public sealed class ApplicationTests : GameTest
         QVArchiver.LoadAll();
         Restart();
         Device.Platform = new Platform(QVArchiver.DataPath("")); // a file instead of a folder, so nothing can be written there
+
         Start();
         GiveConsent();
         Step(4);

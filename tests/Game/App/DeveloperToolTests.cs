@@ -59,6 +59,7 @@ public sealed class DeveloperToolTests : GameTest
         var tool = Scenes.FindComponent<Utility_ScreenshotRenderer>()!;
         tool.folder = Device.DataFolder;
         tool.ResetPlanet("Europa");
+
         Host.PressKey(Key.Space);
         var picture = Texture.FromPng(File.ReadAllBytes(Directory.GetFiles(tool.folder,
             "VerdanovaPlanetRender_2030-1-1 at 12.0.*.png").Single()))!;
@@ -110,6 +111,7 @@ public sealed class DeveloperToolTests : GameTest
         using var log = new LogRecorder();
         var world = OpenEditor(isLate);
         var table = Scenes.FindComponents<DeveloperToolsTable>()[1];
+
         foreach (var row in Enumerable.Range(0, table.rows.Length))
         {
             table.didSelectRowInTableViewAtIndexPath(table.tableView, new(0, row));
@@ -117,6 +119,7 @@ public sealed class DeveloperToolTests : GameTest
             Step();
             CloseNotices();
         }
+
         world.incrementResources(1, 1);
         Assert.Empty(log.Errors);
         Assert.Contains(table.rows, static row => row.State() == "Has happened");

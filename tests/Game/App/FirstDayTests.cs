@@ -50,6 +50,7 @@ public class FirstDayTests : GameTest
             player.PlayTo(step);
             Assert.True(AppDelegate.tutorialCurrentStep() >= step, string.Join('\n', player.Diary));
             if ((int)step % interval != first) continue;
+
             if (!isKilled)
                 Loop.Quit();
             Restart();
@@ -79,6 +80,7 @@ public class FirstDayTests : GameTest
             var player = new NewPlayer(Host);
             player.FollowTutorial();
             if (Scenes.FindComponent<NoviceCoursePlanetShow>() != null) continue; // the tutorial has started the dream
+
             Host.Tap("Canvas/SafeArea/HexField/centerButton");
             Step(1);
             Assert.True(Scenes.FindComponent<GameViewController>()!.buttonsOntopRow,
@@ -101,6 +103,7 @@ public class FirstDayTests : GameTest
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         KnowAllHints();
         new QVGame("Venus") { hasStarted = true }.saveGame(false); // an existing world without a biosphere
+
         Start();
         BeginBiosphereGame();
         var worldWithUnopenedBiosphere = AppDelegate.currentGame;
@@ -206,6 +209,7 @@ public class FirstDayTests : GameTest
         world.tutorialStep = step;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         world.saveGame(false);
+
         Restart();
 
         Start();

@@ -29,6 +29,7 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
             Act();
             host.Step(1.2);
             if (AppDelegate.tutorialCurrentStep() == step) continue;
+
             step = AppDelegate.tutorialCurrentStep();
             idle = 0;
         }
@@ -47,6 +48,7 @@ sealed class NewPlayer(HeadlessHost host, bool prefersKeys = false, bool hesitat
         var message = AppDelegate.tutorialPopup.Exists() ? AppDelegate.tutorialPopup.Get<QVMultipleMessagePopup>() : null;
         if (Scenes.Find("yesButton") is { } yes) return Tap("yes", yes);
         if (message is { HasSaidAll: false }) return Tap("go on", message.popupView);
+
         if (AppDelegate.tutorialHighlightFrame is { } highlight && highlight.Exists())
             return Tap("what is marked", highlight.Get<RKPopupView>()!.popupView);
         if (message != null && Scenes.FindComponent<NewCityPlacementViewController>() is { } screen)

@@ -81,6 +81,7 @@ public class OpeningTests : GameTest
         Host.Open("Opening");
         Host.PressKey(Key.Escape);
         Step(10);
+
         Disk.BeforeStep = static (_, _) => throw new IOException("No space left on device");
         Host.Tap("ExitPopup/popupView/yesButton");
         Step(2);
@@ -178,6 +179,7 @@ public class OpeningTests : GameTest
         var menu = OpenMenu();
         Host.Tap(HeadlessHost.CenterOf(menu.archiveButton!));
         Step(1);
+
         foreach (var row in new[] { 0, 2 })
         {
             Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<TableView>()!.GetCellAtRow(row)!.Node));

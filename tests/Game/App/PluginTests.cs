@@ -24,6 +24,7 @@ public sealed class PluginTests : GameTest
         videos.reduceSeconds = 600;
         var before = videos.project.SecondsRemaining();
         DailyCheck.signInReward = Pending.research;
+
         PluginZephra.ActiveRewardVideo();
         Until(static () => Scenes.FindComponent<FilmStage>() != null);
         if (interruption == "Stop")

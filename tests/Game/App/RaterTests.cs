@@ -58,11 +58,13 @@ public class RaterTests : GameTest
         var rater = new Node("Rater", Scenes.Find("Canvas")).Add<RKRater>();
         rater.initWithRect(new(100, 100, 400, 92));
         Step();
+
         foreach (var answer in new[] { first, second, second })
         {
             Host.Tap(HeadlessHost.CenterOf((answer == "yes" ? rater.yesButton : rater.noButton).Node));
             Step(1);
         }
+
         Tracking.Tracked -= Listen;
         Assert.Equal("Thank you!", rater.questionLabel.Text);
         Assert.Equal(((int)response).ToString(), RKRater.RKRaterInfo().ValueForKey(Device.Version));
@@ -129,6 +131,7 @@ public class RaterTests : GameTest
         UIKit.setToRect(new(100, 100, 400, 92), ground.Node);
         BRRater.init(ground, Color.Black, Color.White);
         Step();
+
         Host.Tap(HeadlessHost.CenterOf(BRRater.noButton.Node));
         Step(1);
         Host.Tap(HeadlessHost.CenterOf(BRRater.yesButton.Node));

@@ -35,6 +35,7 @@ public class TutorialRedirectorTests : GameTest
     {
         foreach (var name in new[] { Hub, City, Place, Mine })
             Scenes.Add(name, () => new Empty());
+
         var world = World();
         world.tutorialStep = step;
         if (built.Contains('c'))
@@ -45,6 +46,7 @@ public class TutorialRedirectorTests : GameTest
             world.outposts.Add(new());
         if (built.Contains('m'))
             world.outposts[0].modules.Add(new());
+
         TutorialRedirector.LoadIntoCurrentTutorialStep(step);
         Step(0.1);
         Assert.Equal((scene, panel, expectedStep ?? step), (Scenes.Active, AppDelegate.hexButtonLastTapped, world.tutorialStep));

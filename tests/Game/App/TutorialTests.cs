@@ -226,6 +226,7 @@ public class TutorialTests : GameTest
         other.Tapped += () => taps += "other";
         var popup = ShowMessages(FramePosition.BottomRight, highlighted.Node.frame(), "Here.")!;
         Step(0.7);
+
         Host.Tap(HeadlessHost.CenterOf(other.Node));
         Host.Tap(HeadlessHost.CenterOf(popup.popupView));
         Assert.Equal(("", true), (taps, AppDelegate.tutorialHighlightFrame.Exists()));
@@ -258,6 +259,7 @@ public class TutorialTests : GameTest
         var taps = 0;
         highlighted.Tapped += () => taps++;
         other.Tapped += () => taps++;
+
         foreach (var button in new[] { highlighted, other })
         {
             AppDelegate.StartChildCoroutine(AppDelegate.tutorialHighlightBoxAtFrame(highlighted.Node.frame()));
@@ -291,6 +293,7 @@ public class TutorialTests : GameTest
         AppDelegate.currentGame.money = 5;
         var popup = ShowMessages("a", "b")!;
         Step(0.7);
+
         Host.Touch(1, TouchPhase.Began, new(10, 710));
         for (var i = 0; i < 5; i++)
         {

@@ -52,6 +52,7 @@ public class NotificationTests : GameTest
         var rows = new CountingDataSource();
         controller.tableView.dataSource = rows;
         screen.bundleListTable = controller.Node;
+
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         Assert.Equal(1, rows.RequestCount);
 

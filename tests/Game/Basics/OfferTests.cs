@@ -44,6 +44,7 @@ public sealed class OfferTests : GameTest
     public void An_offer_that_has_become_impossible_is_refused_without_payment(string change, string? refusal)
     {
         offer.ShowTo(world);
+
         if (change == "it is gone")
             isAvailable = false;
         if (change == "a pause")
@@ -52,6 +53,7 @@ public sealed class OfferTests : GameTest
             world.money = 99;
         if (change == "a newer copy from the cloud")
             World().gameID = world.gameID;
+
         Assert.Equal(refusal, AcceptOffer());
         Assert.Equal(change switch { "nothing" => (1, 50), "a loss" => (0, 99), _ => (0, 150) }, (deliveries, world.money));
     }

@@ -73,10 +73,12 @@ public class CityScreenTests : GameTest
         world.firstTimeInGame = false;
         Host.Open(nameof(GameViewController));
         Step(3);
+
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
         Step(1.6);
         TapText("+ Found New City");
         TapText("Confirm");
+
         var map = Scenes.FindComponent<NewCityPlacementViewController>()!.mapView.Node;
         Host.Tap(map.Box.ToScreen(map.Box.Size * new Vector2(0.7f, 0.6f)));
         Step(1);
@@ -89,6 +91,7 @@ public class CityScreenTests : GameTest
         var newCity = world.cities[1];
         var heatGrowthBefore = world.heatGrowthStatus();
         var moneyBefore = world.money;
+
         TapRow(1);
         TapText("Temperature");
         TapText("Heating Cluster");
@@ -214,6 +217,7 @@ public class CityScreenTests : GameTest
         StartConstruction(HeatIncrease1HeatingCluster);
         Open(city);
         TapRow(0);
+
         Clock.Advance(TimeSpan.FromHours(3));
         AppDelegate.incrementGame();
         CloseNotices();
@@ -232,10 +236,12 @@ public class CityScreenTests : GameTest
         Open(city);
         TapRow(0);
         TapText(button);
+
         facility.finishConstruction();
         foreach (var notice in Notice.Open.Skip(1).ToArray())
             notice.Close();
         Step(0.5);
+
         var money = world.money;
         var points = QVArchiver.LoadAll().op;
         TapText("Confirm");
@@ -279,6 +285,7 @@ public class CityScreenTests : GameTest
         CloseNotices();
         QVArchiver.LoadAll().op = 50;
         var price = city.facilities.Sum(f => f.upgradePrice());
+
         Open(city);
         TapRow(0);
         TapText("Upgrade");
@@ -407,6 +414,7 @@ public class CityScreenTests : GameTest
     public void Only_affordable_facilities_are_built_at_once()
     {
         world.money = 750 - 1e-9;
+
         Open(city);
         TapRow(1);
         TapText("Temperature");
@@ -431,6 +439,7 @@ public class CityScreenTests : GameTest
         TapText("Heating Cluster");
         TapText("Build Multiple");
         Scenes.FindComponent<Slider>()!.Value = 3;
+
         city.population = 1;
         var money = world.money; // enough for one facility
         TapText("Build 3");
@@ -500,11 +509,13 @@ public class CityScreenTests : GameTest
         mine.x = 1;
         mine.y = 0;
         mine.resourceQuantity = 0;
+
         Open(outpost);
         TapRow(0);
         Step(1);
         TapText("Demolish");
         TapText("Confirm");
+
         var after = outpost.distributionMapForResource(1).GetGrayValues();
         Assert.Equal((1, 100_000 - 2.0), (outpost.modules.Count, world.money));
         Assert.Equal(0, after[463 * 500 + 499]);
@@ -566,6 +577,7 @@ public class CityScreenTests : GameTest
         world.effects.AddEvent("Leak", Effect.Oxygen, -240);
         var farm = city.addFacilityOfLevel(OxygenIncrease3KelpFarm, 3);
         CloseNotices();
+
         Open(city);
         TapRow(0);
         AnswerWarning("Disable", "Cancel", "0 ppm (people need 180,000)");
@@ -685,11 +697,13 @@ public class CityScreenTests : GameTest
         for (var i = 0; i < 20; i++)
             city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
         CloseNotices();
+
         Open(city);
         TapRow(0);
         var cluster = city.facilities[0];
         var slider = Scenes.FindComponent<Slider>()!;
         var table = Scenes.FindComponent<ExamineCityViewController>()!.facilitiesTable.tableView;
+
         foreach (var level in new[] { 1, 3 })
         {
             slider.Value = level;

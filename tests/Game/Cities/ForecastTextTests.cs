@@ -133,6 +133,7 @@ public class ForecastTextTests : GameTest
         city.population = 10_000;
         city.elevation = 1.02 * world.idealSeaLevel / world.elevationRange;
         world.effects.AddEvent("Balance", effect, balance);
+
         var facility = city.addFacilityOfLevel(type, 1);
         facility.isDisabled = !isEnabled;
         world.outposts.Add(new(null, 0.2, 0.2)
@@ -142,6 +143,7 @@ public class ForecastTextTests : GameTest
         });
         world.RefreshValueCaches();
         city.habitations = homes;
+
         Assert.True(world.canSupportFauna());
         Assert.Equal(message,
             string.Concat(ForecastText.DescribeChange(facility.PlanLevel(0)).Split('\n').Select(ExtractWarning)));
@@ -169,6 +171,7 @@ public class ForecastTextTests : GameTest
         world.effects.AddEvent("Gas", Effect.Pressure, -lab.airPressure());
         world.effects.AddEvent("Rain", Effect.Water, -pump.seaLevel());
         world.RefreshValueCaches();
+
         Assert.Equal("a city drowns at 600,226people tolerate up to 150,000",
             string.Concat(ForecastText.DescribeChange(pump.PlanLevel(0)).Split('\n').Select(ExtractWarning)));
     }
@@ -221,6 +224,7 @@ public class ForecastTextTests : GameTest
         world.orbit.solettaGoal = oldGoal;
         world.effects.AddEvent("Sunspots", Effect.Heat, 80);
         world.RefreshValueCaches();
+
         Assert.Equal(canBreathe, world.canSupportFauna());
         Assert.Equal(message, string.Concat(ForecastText.DescribeSolettaGoal(newGoal).Split('\n').Select(ExtractWarning)));
     }
@@ -262,6 +266,7 @@ public class ForecastTextTests : GameTest
         world.SetHeat(heat);
         world.effects.AddEvent("Weather", Effect.Heat, warming);
         world.effects.AddEvent("Rain", Effect.Water, rain);
+
         var forecast = world.GetForecast().GetHighestSeaLevel();
         var highest = 0.0;
         for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
@@ -301,6 +306,7 @@ public class ForecastTextTests : GameTest
             }],
         });
         world.effects.AddEvent("Rain", Effect.Water, 250);
+
         Assert.Equal(message, ExtractWarning(new WaterPage().Remark(world).Split('\n')[^1]));
         Assert.Equal(message,
             ExtractWarning(ForecastText.DescribeAbsence().Split('\n')
@@ -329,6 +335,7 @@ public class ForecastTextTests : GameTest
             modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
         });
         world.effects.AddEvent("Rain", Effect.Water, 250);
+
         Assert.True(world.GetForecast().GetHighestSeaLevel() > 0.2 * world.elevationRange);
 
         world.effects.AddEvent("Sun", Effect.Water, -250);
@@ -394,6 +401,7 @@ public class ForecastTextTests : GameTest
         city.population = 1_000_000;
         city.elevation = (world.seaLevel(forceRefresh: true) + 310_000) / world.elevationRange;
         world.effects.AddEvent("Change", effect, growth);
+
         world.incrementResources(1, 1);
         var news = ForecastText.DescribeAbsence();
         if (message == "")
@@ -462,6 +470,7 @@ public class ForecastTextTests : GameTest
         world.orbit.hasBuiltSpaceElevator = hasElevator;
         city.effects.AddEvent("Organized Crime", Effect.Population, eventGrowth);
         world.birthrateBoostSecondsRemaining = boost;
+
         var message = ForecastText.Describe(PlanConstruction(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
@@ -471,6 +480,7 @@ public class ForecastTextTests : GameTest
             city.IncrementPopulationValues(30);
             world.birthrateBoostSecondsRemaining -= 60;
         }
+
         var forecast = Regex.Match(message, "People here tomorrow: ([0-9,]+) ").Groups[1].Value;
         var housed = Math.Min(city.population, city.habitations);
         Assert.Equal(housed, double.Parse(forecast), 0.02 * housed);
@@ -518,6 +528,7 @@ public class ForecastTextTests : GameTest
                 elevation = 1,
             }],
         });
+
         for (var minute = 0; minute < 3; minute++)
         {
             Step(61);
@@ -547,6 +558,7 @@ public class ForecastTextTests : GameTest
         city.effects.AddEvent("Fair", Effect.Money, 3);
         world.outposts.Add(new("Pit", 0.2, 0.7) { modules = [Mine(1e8), Mine(hasPoorMine ? 1e5 : 1e8)] });
         world.RefreshValueCaches();
+
         var forecast = world.ForecastGrowth(Effect.Money);
         Clock.Advance(TimeSpan.FromDays(1));
         world.AdvanceHours(24);
@@ -581,6 +593,7 @@ public class ForecastTextTests : GameTest
             resourceScarcity = 1,
             elevation = 1,
         };
+
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
         world.effects.effects.Clear();
         world.effects.AddEvent("Taxes", Effect.Money, -mine.harvestReturnWithCount(QVMine.IncrementsPerMinute) / 4);
@@ -588,6 +601,7 @@ public class ForecastTextTests : GameTest
         mine.isDepleted = hours == 0;
         mine.clearValueCaches();
         world.RefreshValueCaches();
+
         world.Start();
         Assert.Equal(isLoss, ForecastText.DescribeAbsence().Contains("you will lose"));
 
@@ -648,6 +662,7 @@ public class ForecastTextTests : GameTest
         world.biomass = 300000;
         city.addFacilityOfLevel(Habitations3HabDome, 1);
         world.effects.AddEvent("Algae", Effect.Oxygen, 600);
+
         world.incrementResources(1, 1);
         var message = ForecastText.Describe(PlanConstruction(Population3Spaceport));
         Assert.Contains("people tolerate up to", message);

@@ -93,6 +93,7 @@ public class MinePlacementTests : GameTest
         Input.PostKey(Key.Right, down: true);
         Step(1); // the scanner must not move behind the question
         TapText("Confirm");
+
         var mine = outpost.modules.Single();
         Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0, nameof(ExamineCityViewController)),
             (mine.resourceID, (float)mine.resourceScarcity, mine.resourceQuantity, world.money, Scenes.Active));

@@ -73,17 +73,20 @@ public class PlacementTests : GameTest
         world.cities.Add(new("", 0.02, 0.3));
         world.outposts.Add(new("", 0.5, 0.45));
         world.natives.villages.Add(new("", 0.57, 0.6, 0.5));
+
         Open(isCity);
         var shade = Scenes.Find("RestrictedAreas")!.Get<Image>()!.Sprite!.ToTexture();
         var shadeAlpha = shade[shade.Width / 2, (int)(0.55 * shade.Height)].Alpha;
         var freePoints = 0;
         var blockedPoints = 0;
+
         for (var y = 0; y < shade.Height; y += 5)
         {
             for (var x = 0; x < shade.Width; x += 5)
             {
                 var alpha = shade[x, y].Alpha;
                 if (alpha != 0 && alpha != shadeAlpha) continue; // the outline of an area
+
                 var isBlocked = world.canFoundSiteAtCoordinatesXAndY((x + 0.5) / shade.Width, 1 - (y + 0.5) / shade.Height,
                     isCity) is 2 or 3;
                 Assert.Equal(isBlocked, alpha == shadeAlpha);
@@ -164,6 +167,7 @@ public class PlacementTests : GameTest
         Step(3);
         Host.Tap("centerButton");
         Step(1.6);
+
         TapText("+ Found New City");
         DoubleClick("Confirm");
         Assert.Null(Scenes.Find(nameof(QVPermissionPopup)));
@@ -314,6 +318,7 @@ public class PlacementTests : GameTest
         var right = MapToScreen(0.6f, 0.5f);
         Host.Touch(1, TouchPhase.Began, left);
         Host.Touch(2, TouchPhase.Began, right);
+
         var direction = new Vector2(2, 0);
         for (var i = 1; i <= 40; i++)
         {

@@ -43,11 +43,13 @@ public class VillageScreenTests : GameTest
         Step(3);
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.mainCanvas!.Node.Find("centerButton")!));
         Step(1.6);
+
         var places = Scenes.FindComponent<TableView>()!;
         places.scrollY = places.scrollableHeight;
         Step(0.1);
         TapText(village.name);
         TapText($"Examine {village.name}");
+
         TapText("+ Make First Contact");
         TapText("We Come in Peace");
         TapText("Begin Mission");
@@ -99,6 +101,7 @@ public class VillageScreenTests : GameTest
         Host.Open(nameof(NewNativeMissionViewController));
         Step(0.5);
         TapText("A Show of Strength");
+
         if (change == "paused")
             world.isPaused = true;
         else if (change == "left")
@@ -107,6 +110,7 @@ public class VillageScreenTests : GameTest
             QVNativeMission.GetMissionsFor(village)[0].Start();
         else
             world.money = 49.9;
+
         var money = world.money;
         TapText("Begin Mission");
         Assert.Equal(money, world.money);

@@ -100,9 +100,11 @@ public class CloudCopyTests : CloudTest
         Save("a", 1, money: 1);
         Cloud.autoSyncEnabled = PluginZephra.HasStored = true;
         CloudSave.result = new byte[1 << 20];
+
         var actions = "";
         Cloud.StartCoroutine(Cloud.UploadSaveGames(() => actions += "success", () => actions += "failure"));
         Until(() => Notice.Open.Count == 1);
+
         SetPluginBehavior(behavior);
         var question = Notice.Open[0];
         question.Choose(((Answer[])[question.Yes, question.No!, question.Cancel!]).Single(answer => answer.Title == choice));
@@ -154,6 +156,7 @@ public class CloudCopyTests : CloudTest
             File.Delete(file);
         foreach (var name in (string[])["data..old.dat", "my notes.txt", "PromptRecord.txt"])
             File.WriteAllText(folder + name, "true");
+
         Cloud.StartCoroutine(Cloud.UploadSaveGames());
         Until(() => !Cloud.uploading);
         using (var zip = new ZipArchive(new MemoryStream(CloudSave.result)))
@@ -180,6 +183,7 @@ public class CloudCopyTests : CloudTest
         }));
         Save("b", 100, money: 1);
         var world = Save("a", 1, money: 1);
+
         SetPluginBehavior(behavior);
         Resync(behavior == PluginBehavior.Silent);
         var isMerged = behavior is PluginBehavior.Fine or PluginBehavior.Late;
@@ -223,10 +227,12 @@ public class CloudCopyTests : CloudTest
         Save("a", 1, money: 1);
         PluginZephra.CorvaneLogin();
         SetPluginBehavior(behavior);
+
         Cloud.StartCoroutine(Cloud.RestoreArchive());
         if (behavior == PluginBehavior.Silent)
             WaitForTimeout();
         Until(() => Notice.Open.Count == 1 || !Cloud.loginInProcess);
+
         if (Notice.Open is [{ Title: "Cloud Data Found" } question])
         {
             if (answer == null)
@@ -234,6 +240,7 @@ public class CloudCopyTests : CloudTest
             else
                 question.Choose(answer == "Yes" ? question.Yes : question.No!);
         }
+
         Until(() => !Cloud.loginInProcess);
         Assert.Equal(isSettled ? 1 : 0, Device.Settings.GetInt("HasPlayed"));
         Assert.Equal(money, QVArchiver.AllGames().Single().game.money);
@@ -315,6 +322,7 @@ public class CloudCopyTests : CloudTest
         // The player has answered the offer before. Otherwise, there would be no choice, because the cloud copy is ahead.
         if (isCloudAhead)
             Device.Settings.Set("HasPlayed", 1);
+
         for (var click = 0; click < 2; click++)
             Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Count == 1);
@@ -340,6 +348,7 @@ public class CloudCopyTests : CloudTest
             : CreateZip(("data.dat", "This is something else."u8.ToArray())));
         Save("a", 1, money: 1);
         Device.Settings.Set("HasPlayed", 1);
+
         Cloud.StartCoroutine(Cloud.RestoreArchive());
         Until(() => Notice.Open.Any(static notice => notice.No != null));
         QVArchiver.FinishWriting();
@@ -377,10 +386,12 @@ public class CloudCopyTests : CloudTest
         var world = Save("a", 10, money: 2);
         QVArchiver.FinishWriting();
         Upload(zip);
+
         var folder = QVArchiver.ArchivePath().TrimEnd('/');
         var movedFolder = QVArchiver.RootPath() + "/away";
         Directory.Move(folder, movedFolder);
         File.WriteAllText(folder, "Nobody can make another one here.");
+
         world.money = 3;
         Resync();
         Assert.Same(world, AppDelegate.currentGame);

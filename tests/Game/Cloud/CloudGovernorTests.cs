@@ -15,18 +15,22 @@ public sealed class CloudGovernorTests : CloudTest
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         KnowAllHints();
         Save("a", 1).firstTimeInGame = false;
+
         var governor = QVGovernor.GovernorForType(QVGovernorType.Common1);
         governor.shards = 100;
         governor.level = 1;
         QVArchiver.LoadAll().Save(false);
         var zip = CreateCopy();
+
         Scenes.Load(nameof(GameViewController));
         Step(3);
         governor.ShowDetailPopup();
         Step(1);
+
         CloudMerger.CacheLocalSaveGameIncrements();
         DownloadedCopy.Unpack([.. zip]);
         CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+
         TapText("Upgrade");
         Restart();
         Assert.Equal(2, QVGovernor.GovernorForType(QVGovernorType.Common1).level);

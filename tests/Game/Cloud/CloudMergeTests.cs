@@ -42,6 +42,7 @@ public class CloudMergeTests : CloudTest
             Save(id, 1, money: 1);
         QVArchiver.DeleteGame("deleted here");
         QVArchiver.DeleteGeneratedWorld("Kepler");
+
         Assert.Equal((false, true), Merge(zip));
         Assert.Equal(["stays"], QVArchiver.LoadAll().gameIDEntries);
         Assert.Equal(["deleted here", "Kepler", "deleted there"], QVArchiver.LoadAll().deletedGames);
@@ -70,6 +71,7 @@ public class CloudMergeTests : CloudTest
         Restart();
         foreach (var file in Directory.GetFiles(QVArchiver.ArchivePath(), "data_damaged*"))
             File.WriteAllText(file, "This is something else.");
+
         CloudMerger.CacheLocalSaveGameIncrements();
         Save("new", 1);
         DownloadedCopy.Unpack([.. zip]);
@@ -88,12 +90,14 @@ public class CloudMergeTests : CloudTest
         Save("former", 1);
         QVArchiver.LoadAll().op = 500;
         QVArchiver.Save("b", "a");
+
         Restart();
         Directory.Move(folder, movedFolder);
         Clock.Advance(TimeSpan.FromHours(1));
         AppDelegate.SaveDefaultValues();
         Save("begun", 1);
         QVArchiver.FinishWriting();
+
         Directory.Delete(folder, recursive: true);
         Directory.Move(movedFolder, folder);
         Merge(zip);
@@ -133,6 +137,7 @@ public class CloudMergeTests : CloudTest
             QVArchiver.Save(new QVGeneratedWorld { planetName = "there" }, "Kepler");
             QVArchiver.Save(new QVGeneratedWorld(), "Tycho");
         });
+
         QVArchiver.Save("False", "on there");
         QVArchiver.Save("True", "on here");
         QVArchiver.Save("False", "small");
@@ -143,6 +148,7 @@ public class CloudMergeTests : CloudTest
         QVArchiver.Save(new QVVictory { gameID = "a", planetName = "here" });
         QVArchiver.Save(new QVGeneratedWorld { planetName = "here" }, "Kepler");
         QVArchiver.LoadAll().firstVersion = "not written yet";
+
         Merge(zip);
 
         Assert.Equal(["True", "True", "False", "here", "True", "player"],
@@ -242,10 +248,12 @@ public class CloudMergeTests : CloudTest
             Save("a", 9, money: 2);
             Save("b", 9, money: 2);
         });
+
         Save("a", 1, money: 1);
         QVArchiver.Save("b", "a");
         var before = ReadSaves();
         var isCut = true;
+
         for (var cut = 0; isCut; cut++)
         {
             Restart();
@@ -253,16 +261,19 @@ public class CloudMergeTests : CloudTest
                 File.Delete(file);
             foreach (var (file, content) in before)
                 File.WriteAllBytes(file, Convert.FromBase64String(content));
+
             var steps = 0;
             Disk.BeforeStep = (_, _) =>
             {
                 if (steps++ >= cut) throw new IOException("The power is gone.");
             };
+
             CloudMerger.CacheLocalSaveGameIncrements();
             DownloadedCopy.Unpack([.. zip]);
             var isReplaced = CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements) is (refreshNeeded: true, _);
             Disk.BeforeStep = null;
             isCut = steps > cut;
+
             Restart();
             var money = QVArchiver.LoadGame("a")!.game.money;
             Assert.True(money == 1 || (money == 2 && isReplaced), "The world in play would be saved over its better copy.");
@@ -278,11 +289,13 @@ public class CloudMergeTests : CloudTest
         var zip = PlayOnAnotherDevice(() => Save("a", 100));
         Save("a", 1, money: 1);
         QVArchiver.FinishWriting();
+
         Disk.BeforeStep = (step, _) =>
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
         Save("a", 50, money: 50);
+
         CloudMerger.CacheLocalSaveGameIncrements();
         DownloadedCopy.Unpack([.. zip]);
         CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
@@ -301,9 +314,11 @@ public class CloudMergeTests : CloudTest
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
         QVArchiver.FinishWriting();
+
         Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");
         world.Buy(new(Points: 100), () => world.money += 100);
         QVArchiver.FinishWriting();
+
         CloudMerger.CacheLocalSaveGameIncrements();
         DownloadedCopy.Unpack([.. zip]);
         CutPower(() => CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements),

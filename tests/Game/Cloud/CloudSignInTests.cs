@@ -68,12 +68,14 @@ public class CloudSignInTests : CloudTest
             Save("a", 1, money: 2);
             Save("b", 1, money: 2);
         }));
+
         SetUpServices(true, true);
         if (secondAnswer != null && secondAnswer != "Cancel")
             Save("own", 1, money: 1);
         Save("a", 2, money: secondAnswer == "Combine Data" ? 3 : 1);
         Cloud.firebaseUserSignedIn = true;
         Cloud.firebaseUserId = "former";
+
         var deleted = "";
         Cloud.AccountDeletion = (user, status) =>
         {
@@ -81,10 +83,12 @@ public class CloudSignInTests : CloudTest
             deleted = user;
             status.completed = true;
         };
+
         SignIn();
         foreach (var answer in (string?[])[firstAnswer, secondAnswer])
         {
             if (answer == null) continue;
+
             Until(() => CurrentQuestion != null);
             var question = CurrentQuestion!;
             question.Choose(((Answer?[])[question.Yes, question.No, question.Cancel]).First(given => given?.Title == answer)!);
@@ -104,6 +108,7 @@ public class CloudSignInTests : CloudTest
         AppDelegate.currentGame = Save("a", 1, money: 1);
         Clock.Advance(TimeSpan.FromMinutes(1));
         QVArchiver.LoadGame("b")!.game.saveGame(false); // saved last, so this world opens next
+
         SignIn();
         foreach (var _ in (int[])[1, 2])
         {
@@ -132,6 +137,7 @@ public class CloudSignInTests : CloudTest
         Cloud.loginInProcess = state == "login";
         if (code == 114)
             SetPluginBehavior(PluginBehavior.Refused);
+
         var label = "";
         Cloud.StartCoroutine(Cloud.UploadNow(text => label = text));
         Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
@@ -154,6 +160,7 @@ public class CloudSignInTests : CloudTest
             else
                 fail("cancelled");
         }, action => revoke = action));
+
         var results = "";
         helper.SignInWithApple(() => results += "in ", () => results += "failed ");
         Assert.Equal(("token", "somebody"), (helper.IdentityToken, Device.Settings.GetString("AppleUserId")));
@@ -179,6 +186,7 @@ public class CloudSignInTests : CloudTest
         Cloud.AccountLogin = (_, status) =>
         {
             if (hasAccount is not { } success) return;
+
             status.completed = true;
             status.success = success;
             Cloud.firebaseUserSignedIn = true;

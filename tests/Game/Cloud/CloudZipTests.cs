@@ -187,11 +187,13 @@ public class CloudZipTests : CloudTest
             foreach (var id in (string[])["damaged", "from a backup"])
                 File.WriteAllText(QVArchiver.DataPath(id), "This is something else.");
         });
+
         foreach (var id in (string[])["a", "own", "damaged", "deleted"])
             Save(id, 5, money: 1);
         QVArchiver.DeleteGame("deleted");
         var device = Archiver.DeviceID();
         var savesBefore = ReadSaves().ToDictionary(file => Path.GetFileName(file.Key), file => file.Value);
+
         Assert.True(DownloadedCopy.Restore([.. zip]));
 
         var backupFolder = Directory.GetDirectories(Device.DataFolder, "SavedData *").Single();

@@ -38,6 +38,7 @@ public sealed class MishapTests : CloudTest
                     disks.Add(FilesNow());
                 if (isFull && step != DiskStep.Move) throw new IOException("No space left on device");
             };
+
             var mishap = random.Next(12);
             if (mishap == 0)
                 isFull = !isFull;
@@ -53,6 +54,7 @@ public sealed class MishapTests : CloudTest
                 SwitchTo(QVGame.Current.gameID == "a" ? "b" : "a");
             else
                 Buy();
+
             AssertTotalIsUnchanged($"step {i}, mishap {mishap}");
             if (!failsNow) continue;
 
@@ -93,6 +95,7 @@ public sealed class MishapTests : CloudTest
     void Restore(int age)
     {
         if (!DownloadedCopy.Restore([.. copies[age]])) return;
+
         copies.RemoveRange(age + 1, copies.Count - age - 1); // they contain what the restore has undone
         AppDelegate.setCurrentGame(QVArchiver.LastGame()!.game, false);
     }

@@ -90,6 +90,7 @@ public class AbsenceTests : GameTest
         StartConstruction(world, QVFacilityType.WaterIncrease1CloudSeeder, 1);
         var timer = world.cities[0].facilities[0].constructionTimer;
         timer.iterations = timer.iterationThreshold - 30; // finished in a minute, after which the sea rises and people flee
+
         var saved = Records.Write(world);
         Assert.Equal(GetPopulations(fillsCaches: false), GetPopulations(fillsCaches: true));
 
@@ -111,6 +112,7 @@ public class AbsenceTests : GameTest
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
         world.HoldSteady(Effect.Heat);
         StartConstruction(world, QVFacilityType.HeatIncrease2Borehole, 1);
+
         var heatBefore = world.heat();
         var daySeconds = QVGame.MinutesPerDay * 60;
         var forecast = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
@@ -131,6 +133,7 @@ public class AbsenceTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.money = 1000;
         world.effects.AddEvent("Taxes", Effect.Money, -0.5);
+
         // The ore lasts for an hour.
         world.outposts.Add(new()
         {
@@ -147,6 +150,7 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding)
             StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+
         var forecast = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
         Assert.True(forecast > world.money);
 
@@ -176,6 +180,7 @@ public class AbsenceTests : GameTest
         world.money = 1;
         world.mineBoostSecondsRemaining = 2 * 3600;
         world.effects.AddEvent("Costs", Effect.Money, -1.5 * mine.GetIncomeWithoutBoost(1));
+
         var minutes = world.ForecastMinutesUntilBroke();
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
@@ -213,6 +218,7 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Algae", Effect.Oxygen, growth);
+
         world.incrementResources(1, 1);
         Assert.Equal([$"({timeLeftBefore})"], GetTimesLeft());
 
@@ -239,6 +245,7 @@ public class AbsenceTests : GameTest
             world.cities.Add(new(null, 0.5, 0.5, (world.seaLevel(true) + height) / world.elevationRange) { population = people });
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Rain", Effect.Water, 100);
+
         world.incrementResources(1, 1);
         world.AdvanceHours(10);
         var message = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
@@ -260,6 +267,7 @@ public class AbsenceTests : GameTest
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
         StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
+
         Clock.Advance(TimeSpan.FromDays(1));
         world.AdvanceHours(24);
         string[] threats = ["City Evacuating", "City Threatened"];
@@ -348,6 +356,7 @@ public class AbsenceTests : GameTest
         {
             StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
         }
+
         Clock.Advance(TimeSpan.FromDays(days));
         world.incrementResources((int)(days * 43200), (int)(days * 43200));
         Assert.Single(world.cities);
@@ -370,6 +379,7 @@ public class AbsenceTests : GameTest
         world.isUsingBiospheres = usesDesignedSpecies;
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = people });
         world.HoldSteady(Effect.Heat);
+
         if (usesDesignedSpecies)
         {
             for (var i = 0; i < 9; i++)
@@ -380,6 +390,7 @@ public class AbsenceTests : GameTest
             world.effects.AddEvent("Leak", Effect.Pressure, -20);
             world.effects.AddEvent("Rust", Effect.Oxygen, -15); // as much as the trees produce
         }
+
         world.incrementResources(1, 1);
         var danger = world.FindFirstDangerWhileAway()!.Value;
         Assert.Equal((QVGame.DangerTarget.People, QVFacilityZone.Biomass), (danger.Target, danger.Zone));
@@ -477,6 +488,7 @@ public class AbsenceTests : GameTest
         world.orbit.StartConstruction(QVSatelliteType.Soletta);
         var timer = world.orbit.constructSoletta;
         timer.iterations = timer.iterationThreshold - 6 * 1800;
+
         var heatBefore = world.heat();
         var forecast = world.ForecastValue(hours * 60, QVFacilityZone.Heat);
         Clock.Advance(TimeSpan.FromHours(hours));
@@ -508,6 +520,7 @@ public class AbsenceTests : GameTest
         world.airPressure = 100000;
         world.baseHeat = 295400;
         world.baseSeaLevel = 0.45 * world.elevationRange;
+
         foreach (var (name, elevation) in new[] { ("Low", 0.6), ("High", 0.75) })
         {
             var city = new QVCity(null, 0.5, 0.5, elevation)
@@ -522,6 +535,7 @@ public class AbsenceTests : GameTest
         }
         world.HoldSteady(Effect.Heat);
         apply(world);
+
         var saved = Records.Write(world);
         Assert.All((int[])[1, 3 * 24 * 6], steps =>
         {
@@ -560,6 +574,7 @@ public class AbsenceTests : GameTest
             modules = [new() { elevation = mineElevation, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
         });
         world.natives.villages.Add(new("Ur", 0.2, 0.2, villageElevation) { population = 1000, hasDome = true });
+
         var saved = Records.Write(world);
         Assert.All((int[])[1, 24 * 6], steps =>
         {
@@ -638,6 +653,7 @@ public class AbsenceTests : GameTest
         world.baseSeaLevel = world.idealSeaLevel / world.seaLevelHeatModifier();
         foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer])
             countdown.stopCountdown();
+
         // The boosts last for half of the absence.
         world.mineBoostSecondsRemaining = AbsenceHours * 1800;
         world.cultureBoostSecondsRemaining = AbsenceHours * 1800;
@@ -672,11 +688,13 @@ public class AbsenceTests : GameTest
                 AttributeDeciduous);
         for (var i = 0; i < 2; i++)
             AddSpecies(QVOrganismTier.Herbivore, PhylumLandAnimalMammal, AttributeDomesticated);
+
         for (var i = 0; i < 20; i++)
         {
             Clock.Advance(TimeSpan.FromMinutes(3));
             world.biosphere.incrementWithCount(3000, true);
         }
+
         world.effects.AddEvent("Rust", Effect.Oxygen, -world.biosphere.oxygenGrowthFromBiosphere);
         world.effects.AddEvent("Rain", Effect.Water, 100);
         town.effects.AddEvent("Drains", Effect.Water, -100);

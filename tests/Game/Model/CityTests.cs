@@ -130,6 +130,7 @@ public class CityTests : GameTest
         city.effects.AddEvent("Fair", Effect.Population, 0.1);
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = city.siteID;
+
         Assert.All(Enumerable.Range(1, 100), hundreds =>
         {
             city.population = 100.1 * hundreds;

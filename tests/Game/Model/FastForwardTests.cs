@@ -32,6 +32,7 @@ public class FastForwardTests : GameTest
         QVFacilityType[] types = [HeatIncrease1HeatingCluster, WaterIncrease1CloudSeeder, OxygenIncrease1OxygenPlant];
         foreach (var type in types)
             city.facilities.Add(new(city) { type = type, level = 1, levelMax = 1 });
+
         world.increments = 100;
         world.lastIndependenceIncrement = 90;
         world.money = 500;
@@ -127,6 +128,7 @@ public class FastForwardTests : GameTest
         foreach (var height in (double[])[0.45, 0.95])
             world.outposts.Add(new(null, height, 0.5) { elevation = height });
         apply(world);
+
         world.habitabilityScore(); // updates a saved field before the comparison
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));

@@ -92,6 +92,7 @@ public class GovernorTests : GameTest
         Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Money];
         var facility = new QVFacility(city);
         city.facilities.Add(facility);
+
         for (var level = 1; level <= 2; level++)
         {
             var amountsBefore = Array.ConvertAll(effects, GetAmount);
@@ -99,6 +100,7 @@ public class GovernorTests : GameTest
                 facility.StartConstruction(type);
             else
                 facility.StartUpgrade();
+
             var expected = effects.Zip(amountsBefore,
                 (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
             if (level == 1)
@@ -183,12 +185,14 @@ public class GovernorTests : GameTest
         var successor = QVGovernor.GovernorForType(Common1);
         var otherCity = new QVCity(null, 0.2, 0.2, 0.6) { population = 10 };
         world.cities.Add(otherCity);
+
         if (action == "recalled")
             governor.RequestUnassignment();
         else if (action == "replaced")
             successor.RequestAssignment(city, static () => { });
         else
             governor.RequestAssignment(otherCity, static () => { });
+
         var question = Notice.Open.Single();
         Assert.Equal(("Too Few Homes", city), (question.Title, governor.AssignedCity()));
         Assert.StartsWith("Here would no longer have homes for everybody", question.Text);

@@ -54,6 +54,7 @@ public class GrowthTests : GameTest
         var colony = world.orbit.moons[0];
         world.cities.Add(city);
         world.HoldSteady(Effect.Heat);
+
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 3); // 4 mK at level 1, and twice as much at level 3
         city.addFacilityOfLevel(QVFacilityType.HeatIncrease1HeatingCluster, 1).isDisabled = true;
         city.effects.AddEvent("Festival", Effect.Population, 5);

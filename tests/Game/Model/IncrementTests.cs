@@ -136,6 +136,7 @@ public class IncrementTests : GameTest
         world.effects.AddEvent("Tax", Effect.Money, 3);
         city.effects.AddEvent("Sun", Effect.Heat, 15);
         city.effects.AddEvent("Festival", Effect.Money, 6);
+
         var colony = world.orbit.moons[0];
         colony.population = 1000;
         AddFacility(colony, Habitations1HabUnit);
@@ -158,6 +159,7 @@ public class IncrementTests : GameTest
         world.increments = 100;
         world.mineBoostSecondsRemaining = 40000;
         var startOfAbsence = Time.UtcNow;
+
         Clock.Advance(TimeSpan.FromHours(10));
         world.incrementResourcesFromLast();
         if (stepsAfterAbsence > 0)
@@ -244,6 +246,7 @@ public class IncrementTests : GameTest
         world.orvexPoints = 7;
         world.latestVersion = "0.1";
         world.currentMissions.Add(new());
+
         Clock.Advance(TimeSpan.FromSeconds(20));
         world.incrementResourcesFromLast();
         Assert.Equal((0, 30, 0, Time.UtcNow),
@@ -285,6 +288,7 @@ public class IncrementTests : GameTest
         city.elevation = elevation;
         world.orbit.hasBuiltSpaceElevator = true;
         world.orbit.elevatorBase = city.siteID;
+
         Step(1);
         Assert.Equal(title == null ? [] : [title], GetNewsTitles());
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
@@ -334,6 +338,7 @@ public class IncrementTests : GameTest
             world.SetHeat(heat);
             world.baseSeaLevel = 0;
         }
+
         world.cities.Clear();
         var outpost = new QVOutpost { siteID = "ridge", name = "Ridge", elevation = elevation };
         foreach (var height in (double[])[0.1, 0.9, 0.2])
@@ -348,6 +353,7 @@ public class IncrementTests : GameTest
             });
         }
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
+
         var isLost = elevation < 0.5;
         Step(1);
         Assert.Equal(isLost ? [title] : [title, title], GetNewsTitles()); // the mines of a lost outpost aren't mentioned
@@ -422,6 +428,7 @@ public class IncrementTests : GameTest
         Step(1);
         world.baseSeaLevel *= world.idealSeaLevel / world.seaLevel();
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
+
         foreach (var pressure in new[] { 110000, 100000, 110000, 100000 })
         {
             world.airPressure = pressure;
@@ -464,6 +471,7 @@ public class IncrementTests : GameTest
         city.population = 10_000_000;
         Step(1);
         CloseNotices();
+
         for (var mine = 0; mine < 2; mine++)
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         world.effects.AddEvent("Algae", Effect.Oxygen, 50); // too much oxygen in eight hours
@@ -542,6 +550,7 @@ public class IncrementTests : GameTest
         city.effects.AddEvent("Homes", Effect.Habitations, 4050000);
         world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         world.RefreshValueCaches();
+
         Step(1);
         var forecast = ReadCount("born by then");
         for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++)
@@ -575,6 +584,7 @@ public class IncrementTests : GameTest
         world.effects.AddEvent("Gas", Effect.Pressure, -shore.facilities[0].airPressure());
         if (isUpgrading)
             shore.facilities[0].beginUpgrade();
+
         Step(1);
         Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
 
@@ -655,6 +665,7 @@ public class IncrementTests : GameTest
         world.effects.AddEvent("Algae", Effect.Oxygen, 20);
         Step(1);
         Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Close();
+
         for (var minute = 0; minute < 70; minute += 10)
         {
             Clock.Advance(TimeSpan.FromMinutes(10));
@@ -697,6 +708,7 @@ public class IncrementTests : GameTest
         world.orbit.solettaGoal = 240_000;
         world.baseSeaLevel = 1.1 * world.idealSeaLevel;
         world.effects.AddEvent("Rain", Effect.Water, 600);
+
         Step(1);
         Assert.DoesNotContain("(Water ↓)", ForecastText.DescribeAbsence());
     }
@@ -769,6 +781,7 @@ public class IncrementTests : GameTest
         world.biomass = 181_000; // too little in about an hour
         Step(1);
         Step(1);
+
         const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
         var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}")
             .Where(static text => text.Contains("can't bear")).ToList();
@@ -817,6 +830,7 @@ public class IncrementTests : GameTest
         world.cities.Add(new(null, 0.7, 0.5, 0.201) { name = "Low", population = 1000 });
         world.HoldSteady(Effect.Heat);
         Step(1);
+
         world.effects.AddEvent("Rain", Effect.Water, 20);
         world.effects.AddEvent("Leak", Effect.Oxygen, 500);
         Step(14400);
@@ -867,6 +881,7 @@ public class IncrementTests : GameTest
         dome.beginConstructionOfType(Habitations3HabDome);
         dome.constructionTimer.iterationThreshold = 10 * 1800;
         world.effects.AddEvent("Algae", Effect.Oxygen, 100);
+
         Step(1);
         var forecast = ReadCount("Lives in Danger", "born by then");
         Step(9 * 1800);

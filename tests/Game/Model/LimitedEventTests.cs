@@ -166,6 +166,7 @@ public class LimitedEventTests : GameTest
         foreach (var type in new[] { QVFacilityType.Population3Spaceport, QVFacilityType.BiomassIncrease3ForestStand })
             city.facilities.Add(new() { cityID = city.siteID, type = type });
         world.outposts.Add(new() { modules = { new QVMine { resourceID = QVMineResource.Iron, resourceQuantity = 1000 } } });
+
         world.limitedTimeEvent!.Init();
         var mission = world.limitedTimeEvent.milestones[0].subGoals[0];
         Assert.Equal((beginning, success, 0), (mission.beginningThreshold, mission.successThreshold, mission.PercentComplete()));

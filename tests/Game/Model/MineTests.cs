@@ -149,6 +149,7 @@ public class MineTests : GameTest
         World();
         var outpost = AddOutpost();
         var carbon = outpost.distributionMapForResource(0).GetGrayValues();
+
         File.Delete(TextureFiles.Folder + QVOutpost.ResourceMapFilename(0, outpost.siteID));
         SeededRandom.Shared.Seed(5);
         Assert.Equal(carbon, outpost.distributionMapForResource(0).GetGrayValues());

@@ -35,6 +35,7 @@ public class NativeMissionTests : GameTest
         world.addResearch(QVFacilityType.Habitations3HabDome);
         friend.baseHappiness = ally.baseHappiness = 0.8f;
         ally.hasPeaceTreaty = ally.hasDome = ally.hasPlague = true;
+
         var enemy = AddContactedVillage(world, "Nippur");
         enemy.baseHappiness = 0.4f;
         enemy.hasDome = true;
@@ -183,6 +184,7 @@ public class NativeMissionTests : GameTest
         var world = CreateWorldWithNatives();
         var city = new QVCity(null, 0.2, 0.5, 1) { population = 5000 };
         world.cities.Add(city);
+
         BeginMission(AddContactedVillage(world), "Annihilation", isSuccess: false).finishMission();
         for (var i = 0; i < 2; i++)
             world.AddNotificationPopup("Construction Complete", "", "", NoticeKind.AsPlanned);
@@ -285,6 +287,7 @@ public class NativeMissionTests : GameTest
         world.Start();
         BeginMission(AddContactedVillage(world), "Something Special");
         AddVillage(world, "Uruk");
+
         world.saveGame(false);
         Restart();
         AppDelegate.currentGame = QVArchiver.AllGames().Single().game;

@@ -14,6 +14,7 @@ public class NativesTests : GameTest
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * 0.5;
         world.money = 1000;
         world.tutorialStep = TutorialStep.Infinity;
+
         world.natives.PopulateNatives(world, false);
         world.natives.heatTolerance = CreateRangeAround(world.heat());
         world.natives.pressureTolerance = CreateRangeAround(world.airPressure);
@@ -87,6 +88,7 @@ public class NativesTests : GameTest
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * biomassShare;
         if (kelvin != 290)
             world.SetHeat(kelvin * 1000);
+
         world.natives.IncrementWithCount(1);
         Assert.Equal(news, string.Concat(Notice.Open.Select(notice => notice.Title)));
         Assert.Equal(news == "", world.natives.villages.Contains(village));
@@ -181,6 +183,7 @@ public class NativesTests : GameTest
         world.cities.Add(new("Here", 0.1, 0.5, 0.99) { population = 1000 });
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1).beginUpgrade();
         world.effects.AddEvent("Change", effect, growth);
+
         world.incrementResources(1, 1);
         world.AdvanceHours(24);
         Assert.Equal([news],
@@ -302,6 +305,7 @@ public class NativesTests : GameTest
         living.familiarity = 1;
         living.baseHappiness = 0;
         lost.Remove();
+
         var copy = world.natives.FreshCopy();
         Assert.Equal([("Uruk", 1000.0, 0.5f, 0f, false), ("Ur", 1000, 0.5f, 0, false)],
             copy.villages.Select(village => (village.name, village.population, village.baseHappiness, village.familiarity,

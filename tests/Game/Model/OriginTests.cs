@@ -84,6 +84,7 @@ public class OriginTests : GameTest
             oxygenContent = 190000,
             baseHeat = 285000,
         };
+
         QVArchiver.Save(generated, generated.planetName);
         var world = AppDelegate.currentGame = NewGame.CreateWorld(generated.planetName);
         world.isUsingBiospheres = true;

@@ -117,6 +117,7 @@ public class ReasonTests : GameTest
         world.orbit.hasBuiltSkyFarm = true;
         world.orbit.hasBuiltSoletta = false;
         world.effects = new(); // events only change the population of single cities
+
         foreach (var city in world.cities)
         {
             city.elevation = 1;
@@ -272,6 +273,7 @@ public class ReasonTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         if (Chance(0.5f))
             world.difficulty = QVGameDifficulty.Expert;
+
         world.baseHeat = random.Float(150_000, 450_000);
         world.airPressure = random.Float(1000, 150_000);
         world.oxygenContent = 200_000;
@@ -279,10 +281,12 @@ public class ReasonTests : GameTest
         world.biomass = random.Float(1000, 600_000);
         world.birthrateBoostSecondsRemaining = random.Integer(0, 2) * 60;
         world.mineBoostSecondsRemaining = random.Integer(0, 2) * 60;
+
         world.isUsingBiospheres = Chance(0.2f);
         if (world.isUsingBiospheres)
             AddLife(world.biosphere, random);
         AddEvents(world.effects);
+
         for (var i = random.Integer(0, 6); i > 0; i--)
             world.cities.Add(new($"City {i}", 0.1 * i, 0.5, random.Float(0, 0.5f)));
         foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
@@ -295,6 +299,7 @@ public class ReasonTests : GameTest
             if (city.IsInhabited)
                 AddEvents(city.effects);
         }
+
         if (Chance(0.5f))
             world.outposts.Add(new("Outpost", 0.7, 0.3)
             {
@@ -305,6 +310,7 @@ public class ReasonTests : GameTest
                 resourceScarcity = 0.5,
             }]
             });
+
         world.orbit.hasBuiltSoletta = Chance(0.5f);
         world.orbit.hasBuiltSpaceElevator = Chance(0.5f);
         if (world.cities.Count > 0)

@@ -84,6 +84,7 @@ public class SpeciesTests : GameTest
         world.airPressureNative = 600;
         world.oxygenContentNative = 0;
         world.baseSeaLevelNative = 2000;
+
         var native = CreateSpecies(Plant, PhylumLandPlantGrass, AttributeExothermic, AttributeInvasive);
         native.isAlienOrganism = true;
         native.currentHealth = 100;
@@ -203,6 +204,7 @@ public class SpeciesTests : GameTest
         world.oxygenContentNative = 500000;
         world.baseSeaLevelNative = world.seaLevel(true);
         world.oxygenContent = 500000;
+
         AddSpecies(Micro, PhylumLandMicroLichen).BecomeNative();
         while (world.eris.biosphereSpeciesMutated() == null) { }
         AdvanceBiosphere(300);
@@ -281,6 +283,7 @@ public class SpeciesTests : GameTest
         city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1);
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 3);
         world.effects.AddEvent("Leak", Effect.Pressure, -pump.airPressure());
+
         foreach (var (name, phylum) in new[]
         {
             ("Crust", PhylumLandMicroLichen), ("Slime", PhylumLandMicroFungus), ("Jelly", PhylumSeaMicroArchaea),
@@ -290,6 +293,7 @@ public class SpeciesTests : GameTest
             species.name = name;
             species.currentHealth = 50;
         }
+
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.DescribeAbsence());
 
@@ -325,9 +329,11 @@ public class SpeciesTests : GameTest
         var pump = city.addFacilityOfLevel(QVFacilityType.PressureIncrease2AtmoGenSuite, 5);
         world.effects.AddEvent("Leak", Effect.Pressure, -leak * pump.airPressure());
         pump.isDisabled = true;
+
         var species = AddSpecies(Micro, PhylumLandMicroFungus);
         species.name = "Slime";
         species.currentHealth = 50;
+
         world.incrementResources(1, 1);
         Assert.Contains("Slime (Pressure ↓", ForecastText.DescribeAbsence());
 
@@ -349,6 +355,7 @@ public class SpeciesTests : GameTest
         crust.currentHealth = 50;
         AddSpecies(Micro, PhylumLandMicroFungus, AttributeLowPressureTolerance).currentHealth = 50;
         world.effects.AddEvent("Leak", Effect.Pressure, -100);
+
         for (var minute = 0; !crust.IsExtinct; minute++)
         {
             Clock.Advance(TimeSpan.FromMinutes(1));
@@ -374,6 +381,7 @@ public class SpeciesTests : GameTest
             AddSpecies(Plant, PhylumLandPlantTree, plants, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < 9; i++)
             AddSpecies(Micro, PhylumLandMicroFungus, microorganisms, microorganisms).currentHealth = 100;
+
         world.effects.AddEvent("Leak", Effect.Pressure, -60);
         world.incrementResources(1, 1);
         var danger = world.GetDangers().First(static danger => danger.Target == QVGame.DangerTarget.People);
@@ -408,10 +416,12 @@ public class SpeciesTests : GameTest
         world.economy = economy;
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
         world.HoldSteady(Effect.Heat);
+
         for (var i = 0; i < 9; i++)
             AddSpecies(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;
         for (var i = 0; i < microorganisms; i++)
             AddSpecies(Micro, PhylumLandMicroFungus).currentHealth = 100;
+
         world.effects.AddEvent("Leak", Effect.Pressure, leak);
         world.effects.AddEvent("Taxes", Effect.Money, 1000);
         Assert.Contains(world.GetDangers(), static danger => danger is { Target: QVGame.DangerTarget.People, Zone: Biomass });
@@ -435,6 +445,7 @@ public class SpeciesTests : GameTest
         var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         grass.name = "Grass";
         grass.effects.AddEvent("New Disease", Effect.Health, -0.3);
+
         var returns = 0;
         for (var (step, wasExtinct) = (0, false); step < 1900; step++) // more than an hour, after which warnings are repeated
         {

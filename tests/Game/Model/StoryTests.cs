@@ -47,6 +47,7 @@ public class StoryTests : GameTest
         world.airPressure = 1000;
         world.baseSeaLevel = world.elevationRange;
         world.seaLevel(forceRefresh: true);
+
         world.trappistEvent(world.trappistTimer);
         Assert.Empty(Notice.Open);
         Assert.Empty(world.history);
@@ -157,6 +158,7 @@ public class StoryTests : GameTest
         var isConfirmed = false;
         world.StartWorldkiller();
         world.worldkillerRescueChance = chance;
+
         world.WorldkillerRescueMission(() => isConfirmed = true);
         var notice = Notice.Open.Single();
         Assert.Equal((title, averted, isComing, false),
@@ -199,6 +201,7 @@ public class StoryTests : GameTest
             world.addResearch(type);
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1));
         world.priorityMission = world.currentMissions[0];
+
         var pressureBefore = world.airPressure;
         var heatBefore = world.baseHeat;
         world.StartWorldkiller();

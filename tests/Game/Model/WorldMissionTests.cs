@@ -391,6 +391,7 @@ public class WorldMissionTests : GameTest
         world.cities[0].habitations = 80;
         world.cities[0].effects.AddEvent("Homes", Effect.Habitations, 80);
         world.ClearPopulationCaches();
+
         world.incrementResources(1, 1);
         Assert.Equal((title, goal, null),
             (world.currentMissions[^1].title, world.currentMissions[^1].successThreshold, world.priorityMission));
@@ -484,10 +485,12 @@ public class WorldMissionTests : GameTest
         world.biomass = 900000;
         world.SetHeat(287000);
         SetSea(world, 600000);
+
         world.airPressureNative = 100000;
         world.baseHeatNative = 287000;
         world.oxygenContentNative = 210000;
         world.baseSeaLevelNative = 600000;
+
         var city = new QVCity { population = 1000, elevation = 0.9 };
         world.cities.Add(city);
         world.HoldSteady(Effect.Heat);

@@ -90,6 +90,7 @@ public class NewGameTests : GameTest
         AppDelegate.fromRandomPlanet = false;
         NewGame.ChooseFaction(QVFaction.UNSA);
         new Node("Publisher").Add<PluginZephra>(); // would show the exit prompt if a screen didn't handle Escape
+
         Open(nameof(NewGameDetailsViewController));
         foreach (var scene in new[]
         {
@@ -174,6 +175,7 @@ public class NewGameTests : GameTest
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
+
         Host.Tap($"{second}/Delete");
         Step(0.6);
         Host.PressKey(Key.Escape);
@@ -201,10 +203,12 @@ public class NewGameTests : GameTest
         AppDelegate.currentGame = new();
         OrbitSelectionViewController.planetName = "Mars";
         Open(nameof(OrbitSelectionViewController));
+
         var cloudCopy = QVArchiver.LoadGame(continuedGame)!;
         cloudCopy.game.increments = 5000;
         QVArchiver.Save(cloudCopy, continuedGame);
         QVArchiver.DeleteGame(deletedGame);
+
         Host.Tap(deletedGame);
         AssertScreen(nameof(OrbitSelectionViewController));
         Assert.Null(Scenes.Find(deletedGame));
@@ -263,10 +267,12 @@ public class NewGameTests : GameTest
             nameof(OrbitSelectionViewController), nameof(NewGameFactionSelectionViewController),
             nameof(NewGameDetailsViewController), nameof(HistoricalEarthsNarrativeViewController),
         ];
+
         OrbitSelectionViewController.planetName = "Dania";
         AppDelegate.fromRandomPlanet = false;
         AppDelegate.addPlanetAndShowPopup("Dania", false, false);
         Open(screens[0]);
+
         for (var end = 1; end < screens.Length; end++)
         {
             for (var i = 1; i <= end; i++)
@@ -281,6 +287,7 @@ public class NewGameTests : GameTest
                 PressKeyAndExpect(Key.Escape, screens[i]);
             Assert.Empty(AppDelegate.currentGame.biosphere.allOrganisms()); // going back also removes the species
         }
+
         for (var i = 1; i < screens.Length; i++)
             PressKeyAndExpect(Key.Enter, screens[i]);
         var world = AppDelegate.currentGame;
@@ -468,6 +475,7 @@ public class NewGameTests : GameTest
             world.baseSeaLevel = world.idealSeaLevel * 1.08;
             world.biomass = 900000;
         }
+
         Step(2.1); // until the cached values have expired
         Open(nameof(VictoryViewController));
         var story = Assert.Single(Scenes.FindComponents<Label>(), label => label.Text.StartsWith(expectedBeginning)).Text;
@@ -487,6 +495,7 @@ public class NewGameTests : GameTest
         hub.StartCoroutine(hub.loadVictory());
         Until(static () => Scenes.Active == nameof(VictoryViewController));
         Step(1);
+
         var body = Scenes.Find("parentPlane")!.Children[0];
         var radius = body.WorldScale.X / 2 * (body.GetInChildren<Rings>() == null ? 1 : Rings.Outer);
         var edge = Camera.Main!.ToScreen(body.Position - new Vector3(radius, 0, 0)).X;

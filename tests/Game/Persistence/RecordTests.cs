@@ -182,6 +182,7 @@ public class RecordTests : GameTest
         if (type == typeof(DateTimeKind)) return DateTimeKind.Utc;
         if (type.IsEnum) return Enum.ToObject(type, 3);
         if (type.IsValueType) return Convert.ChangeType(count + 0.25, type);
+
         var instance = Activator.CreateInstance(type)!;
         if (instance is IList list)
             list.Add(CreateValue(type.GenericTypeArguments[0]));

@@ -23,6 +23,7 @@ public class SaveTests : GameTest
                 SaveNewGeneration(); // creates several generations of backups
             SaveNewGeneration();
         }
+
         var disks = new List<(string Moment, Dictionary<string, byte[]> Files)>();
         Disk.BeforeStep = (step, path) =>
         {
@@ -32,9 +33,11 @@ public class SaveTests : GameTest
             var withoutBackups = files.ToDictionary(file => file.Key, file => file.Key.EndsWith("_backup.dat") ? [] : file.Value);
             disks.Add(($"no new backups, {step} {path}", withoutBackups));
             if (step != DiskStep.Flush) return;
+
             disks.Add(($"half a {step} {path}", new(files) { [path] = files[path][..(files[path].Length / 2)] }));
             disks.Add(($"no {step} {path}", new(files) { [path] = [] }));
         };
+
         world.money = 1;
         QVArchiver.Save("new", "setting");
         world.saveGame(false);
@@ -85,6 +88,7 @@ public class SaveTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         var city = new QVCity(null, 0.5, 0.5, 0.9) { name = "Here", population = 100 };
         world.cities.Add(city);
+
         QVFacility working = new(city)
         {
             type = QVFacilityType.HeatIncrease1HeatingCluster,
@@ -97,6 +101,7 @@ public class SaveTests : GameTest
         world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
+
         CutPower(Buy, AssertConsistent);
         Assert.InRange(QVArchiver.LoadAll().op, 1, 999);
 
@@ -204,10 +209,12 @@ public class SaveTests : GameTest
         QVArchiver.LoadAll().op = 1000;
         world.saveGame(false);
         QVArchiver.FinishWriting();
+
         Disk.BeforeStep = (step, path) =>
         {
             if (step == DiskStep.Flush && path.Contains(world.gameID)) throw new IOException("No space left on device");
         };
+
         world.research.projects[0].hurryResearch();
         QVArchiver.FinishWriting();
         QVArchiver.Save("b", "a");
@@ -215,6 +222,7 @@ public class SaveTests : GameTest
         Disk.BeforeStep = null;
         if (isThereRoomLater)
             QVArchiver.Save("c", "a");
+
         Restart();
         Assert.Equal((isThereRoomLater, isThereRoomLater),
             (QVArchiver.LoadAll().op < 1000, QVArchiver.LoadGame(world.gameID)!.game.research.projects.Count == 0));
@@ -316,6 +324,7 @@ public class SaveTests : GameTest
         var path = QVArchiver.DataPath("");
         var content = File.ReadAllBytes(QVArchiver.DataPath(""));
         var record = Records.Write(QVArchiver.LoadInfoDict(path)!);
+
         for (var bit = 0; bit < content.Length * 8; bit += 13)
         {
             content[bit / 8] ^= (byte)(1 << bit % 8);
@@ -345,6 +354,7 @@ public class SaveTests : GameTest
                 AgeBackups();
             }
         }
+
         QVArchiver.DeleteGame(second.gameID);
         for (var backups = 0; backups < 2; backups++)
         {
@@ -352,6 +362,7 @@ public class SaveTests : GameTest
             QVArchiver.Save("c", "d");
         }
         Restart();
+
         var record = QVArchiver.DataPath("");
         if (replacement == "a new beginning")
         {
@@ -372,6 +383,7 @@ public class SaveTests : GameTest
             foreach (var path in (string[])[record, QVArchiver.DataPath(first.gameID)])
                 File.WriteAllBytes(path, other);
         }
+
         for (var start = 0; start < 2; start++, Restart())
         {
             Assert.Equal((500, "b"), (QVArchiver.LoadAll().op, QVArchiver.Load("a")));
@@ -392,6 +404,7 @@ public class SaveTests : GameTest
         foreach (var world in (QVGame[])[second, first])
             world.saveGame(false);
         QVArchiver.FinishWriting();
+
         MoveSaveFolderAway();
         Assert.Equal((500, "b", 2), (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.CountGames()));
         Assert.Empty(QVArchiver.AllGames());
@@ -419,6 +432,7 @@ public class SaveTests : GameTest
         QVArchiver.Save(new QVVictory { gameID = "won" });
         earlierWorld.saveGame(false);
         Restart();
+
         MoveSaveFolderAway();
         Clock.Advance(TimeSpan.FromHours(1));
         if (!canSaveMeanwhile)
@@ -428,6 +442,7 @@ public class SaveTests : GameTest
         newWorld.saveGame(false);
         QVArchiver.FinishWriting();
         Disk.BeforeStep = null;
+
         Directory.Delete(Folder, recursive: true);
         Directory.Move(QVArchiver.RootPath() + "/away", Folder);
         for (newWorld.money = 1; newWorld.money < 6; newWorld.money++)
@@ -436,6 +451,7 @@ public class SaveTests : GameTest
             AgeBackups();
             Step();
         }
+
         for (var start = 0; start < 2; start++, Restart())
         {
             Assert.Equal((500, "b", false),
@@ -456,10 +472,12 @@ public class SaveTests : GameTest
         Clock.Advance(TimeSpan.FromSeconds(1));
         QVArchiver.Save("new", "setting");
         Restart();
+
         var files = Directory.GetFiles(Folder);
         File.WriteAllBytes(Folder + "data_temp_a1b2c3d4.dat", record); // intact, but left over from a save that failed
         foreach (var leftover in (string[])["data_temp_Mars-a_b1c2d3e4.dat", "data_temp_b1c2d3e4.dat", "data_backup.dat.new"])
             File.WriteAllText(Folder + leftover, "half a world");
+
         Assert.Single(QVArchiver.AllGames());
         Assert.Equal("new", QVArchiver.Load("setting"));
         Assert.Equal(files.Order(), Directory.GetFiles(Folder).Order());
@@ -522,10 +540,12 @@ public class SaveTests : GameTest
         world.money = 1;
         world.saveGame(false);
         QVArchiver.FinishWriting();
+
         Disk.BeforeStep = (step, _) =>
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
+
         for (world.money = 2; world.money < 5; world.money++)
             SaveAndStep();
         Assert.Single(Notice.Open);
@@ -559,10 +579,12 @@ public class SaveTests : GameTest
         if (!isNew)
             world.saveGame(false);
         QVArchiver.FinishWriting();
+
         Disk.BeforeStep = (step, _) =>
         {
             if (step == DiskStep.Flush) throw new IOException("No space left on device");
         };
+
         foreach (var changed in (QVGame[])[world, other])
         {
             changed.money = 5;
@@ -614,6 +636,7 @@ public class SaveTests : GameTest
         {
             if (step == DiskStep.Move && path.Contains("backup")) throw new IOException("No space left on device");
         };
+
         QVArchiver.Save("new", "setting");
         QVArchiver.FinishWriting();
         Assert.Equal("new", QVArchiver.LoadInfoDict(QVArchiver.DataPath(""))!.ValueForKey("setting"));
@@ -639,9 +662,11 @@ public class SaveTests : GameTest
         Disk.BeforeStep = (step, path) =>
         {
             if (step != DiskStep.Flush) return;
+
             using var file = new FileStream(path, FileMode.Truncate, FileAccess.Write, FileShare.ReadWrite);
             file.Write("It says that this is all."u8);
         };
+
         QVArchiver.Save("new", "setting");
         QVArchiver.FinishWriting();
         Step();

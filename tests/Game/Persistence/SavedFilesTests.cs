@@ -125,6 +125,7 @@ public class SavedFilesTests : GameTest
     static void CompareNodes(JsonNode? saved, JsonNode? rewritten, string path, string file, List<string> problems)
     {
         if (saved is JsonObject { Count: 0 } && rewritten is JsonObject) return;
+
         if (saved is JsonObject savedRecord && rewritten is JsonObject rewrittenRecord)
         {
             CompareRecords(savedRecord, rewrittenRecord, path, file, problems);
@@ -161,6 +162,7 @@ public class SavedFilesTests : GameTest
         foreach (var (field, _) in rewritten)
         {
             if (saved.ContainsKey(field)) continue;
+
             problems.Add(
                 $"{file}: {path} has the new field {field}. Add it to the file, with a value that a new record doesn't have, " +
                 "so that nobody removes or renames it by mistake.");
@@ -212,6 +214,7 @@ public class SavedFilesTests : GameTest
             AddSavedTypes(argument, seen);
         var belongsToGame = type.Namespace?.StartsWith("Verdanova", StringComparison.Ordinal) == true;
         if (!belongsToGame || !seen.Add(type)) return;
+
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
             AddSavedTypes(field.FieldType, seen);
     }

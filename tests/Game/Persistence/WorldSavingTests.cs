@@ -13,6 +13,7 @@ public class WorldSavingTests : GameTest
         world.airPressure = 0;
         world.independence = 0.375;
         world.cities.Add(new() { population = 2500000 });
+
         world.saveGame(false);
         var saved = QVArchiver.LoadGame(world.gameID)!;
         Assert.Equal($"""

@@ -85,6 +85,7 @@ public class GlobeTests : GameTest
         world.retrogradeRotation = isRetrograde;
         var globe = world.planetNodeInScene();
         globe.shouldUpdatePlanet = true;
+
         world.airPressure = 260_000;
         world.researchLog.AddRange(Enumerable.Repeat(QVFacilityType.Habitations1HabUnit, 1000));
         Step(1);

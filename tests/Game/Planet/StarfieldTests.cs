@@ -14,6 +14,7 @@ public sealed class StarfieldTests : GameTest
         new Node("Eye").Add<Camera>().Size = 0.8f;
         AddStarfield();
         TakePicture();
+
         Screen.Resize(960, 540);
         var magnified = TakePicture();
         Host.Step(1); // the sky is painted again after half a second

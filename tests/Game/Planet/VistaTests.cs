@@ -36,6 +36,7 @@ public sealed class VistaTests : GameTest
             world.baseHeat = world.baseHeat + 290000 - world.heat();
             world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
         }
+
         var scenery = Scenery.Of(world, town: 1);
         var sky = scenery.Air < 0.1f ? "black" : scenery.Horizon.Z > scenery.Horizon.X ? "blue" : "dusty";
         Assert.Equal(expected, $"{sky} sky{(scenery.Sea > -100 ? ", sea" : "")}{(scenery.Green > 0.6f ? ", trees" : "")}");

@@ -43,6 +43,7 @@ public sealed class BiospherePanelTests : HubTest
             Step(0.2);
             Assert.Equal((gene + 1, shownHealth), (Designer.geneIndex, Health.Format(Designer.organism.totalProjectedHealth())));
         }
+
         PressKey(Key.Down);
         PressKey(Key.Enter);
         Scenes.FindComponent<InputField>()!.Text = "<b>Mosquito";
@@ -153,9 +154,11 @@ public sealed class BiospherePanelTests : HubTest
         species.currentHealth = 20;
         OpenPanel();
         Tap(FindList(QVOrganismTerrainType.Land), new(1, 1));
+
         var table = Details!.tableView;
         table.scrollY = table.GetRowStart(Details.GetRowInTableViewForIndexPath(table, new(5, 0)));
         Step(0.1);
+
         var healthBefore = species.totalProjectedHealth();
         PressKey(Key.Tab);
         for (var i = 0; i < 5; i++)
@@ -247,6 +250,7 @@ public sealed class BiospherePanelTests : HubTest
         for (var i = 0; i < 3; i++)
             AddSpecies($"Crust {i}", QVOrganismTier.Micro, PhylumLandMicroLichen, AttributeLarge, AttributeFruitBearing,
                 AttributeSmall).currentHealth = 100;
+
         FeedWith(1);
         Assert.Null(HealthIssue.FindLimitingFactor(species));
 

@@ -83,6 +83,7 @@ public sealed class CulturePanelTests : HubTest
         city.IncrementPopulationValues(0);
         city.population = city.habitations;
         CloseNotices();
+
         var before = world.environmentalism;
         hub.ecopolicyTapped();
         Notice.Open.Single().Choose(Notice.Open.Single().No!);
@@ -101,6 +102,7 @@ public sealed class CulturePanelTests : HubTest
         var outpost = new QVOutpost("", 0.3, 0.6);
         outpost.modules.Add(new() { level = 1, resourceQuantity = 100_000, resourceScarcity = 1 });
         world.outposts.Add(outpost);
+
         var before = world.updateMoneyGrowthStatus();
         if (hasAcademy)
         {
@@ -211,6 +213,7 @@ public sealed class CulturePanelTests : HubTest
         Assert.Equal((title, after), (notice?.Title, Math.Round(world.independence, 5)));
 
         if (title != "Are You Sure?") return;
+
         notice!.Choose(notice.Yes);
         Assert.Equal(1, Math.Round(world.independence, 5));
     }

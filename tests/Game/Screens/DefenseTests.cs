@@ -17,6 +17,7 @@ public class DefenseTests : GameTest
         world.firstTimeInGame = false;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         QVArchiver.LoadAll().op = 30;
+
         world.orbit.hasBuiltShield = true;
         world.worldkillerTimer = new(40000, world.WorldkillerImpact, false);
         world.worldkillerTimer.startCountdown();

@@ -166,10 +166,12 @@ public sealed class GovernorPanelTests : HubTest
         var assigned = QVGovernor.GovernorForType(Common1);
         var unassigned = QVGovernor.GovernorForType(Common2);
         assigned.AssignToCity(city);
+
         OpenPanel();
         unassigned.ShowDetailPopup();
         Step(1);
         TapText("Assign");
+
         city.Remove();
         Step(0.1);
         Assert.DoesNotContain(Scenes.Roots.SelectMany(static root => root.GetAllInChildren<Label>()),

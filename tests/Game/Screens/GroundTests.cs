@@ -35,6 +35,7 @@ public sealed class GroundTests : HubTest
         hub.isInViewPlanetMode = true;
         GoToGround(hub);
         var screen = Visualization.Instanc!;
+
         Step(3);
         for (var i = 0; i < 300; i++)
             screen.RandShiap();
@@ -88,6 +89,7 @@ public sealed class GroundTests : HubTest
         world.money = 100;
         AppDelegate.startFinished = true;
         world.effects.AddEvent("Costs", Effect.Money, -0.755);
+
         if (!isGoingDown)
         {
             GoToGround(hub);
@@ -98,6 +100,7 @@ public sealed class GroundTests : HubTest
         {
             hub.StartCoroutine(hub.ShowContent());
         }
+
         Step(0.3);
         var scene = Scenes.Active;
         Assert.False(AppDelegate.TryQuit());
@@ -132,6 +135,7 @@ public sealed class GroundTests : HubTest
         Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<GameViewController>()!.headerRightButtonObject!));
         Step(3);
         ReadMessages();
+
         var ocean = world.oceanTotalRatio();
         var biomass = world.biomass;
         var question = Assert.Single(Notice.Open);

@@ -185,6 +185,7 @@ public sealed class HubControlTests : HubTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 250000;
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
+
         var (forecast, _, _) = world.ForecastFastForward(24);
         world.FastForward(24, watchedAd: true);
         double[] parameters = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass];

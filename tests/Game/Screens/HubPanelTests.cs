@@ -262,6 +262,7 @@ public sealed class HubPanelTests : HubTest
         world.cities.Add(city);
         Tap("centerButton");
         Host.Tap(HeadlessHost.CenterOf(hub.mainCanvas!.Node.Find("bottomLeftButton")!));
+
         var globe = hub.worldSphere!.planetSphere!;
         for (var i = 0; i < 90; i++)
         {
@@ -314,6 +315,7 @@ public sealed class HubPanelTests : HubTest
         world.currentMissions.Add(new("", QVMissionType.ChangePressure, 610,
             10_000)
         { description = "Mission: Increase Pressure" });
+
         Tap(hub.priorityDesc!.Node);
         Step(1);
         var view = Scenes.Find("2552")!.Find("ScrollTextView")!;
@@ -328,6 +330,7 @@ public sealed class HubPanelTests : HubTest
             .. from reason in new[] { "Increase Biomass", "Paradise", "Hunger" } select (reason, QVMissionType.ChangeBiomass),
             ("Stored Water", QVMissionType.ReduceIce),
         ];
+
         foreach (var language in QVLocalization.SupportedLanguages)
         {
             foreach (var (mission, type) in missions)

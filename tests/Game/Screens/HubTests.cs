@@ -59,13 +59,16 @@ public sealed class HubTests : GameTest
             city.facilities[0].beginConstructionOfType(QVFacilityType.Habitations3HabDome);
             world.outposts.Add(new() { elevation = 0.51, modules = [CreateMine(ore: 18000), CreateMine(ore: 1e9)] });
         }
+
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Rain", Effect.Water, 100);
         world.effects.AddEvent("Algae", Effect.Oxygen, 35);
         Open();
         CloseNotices();
+
         Clock.Advance(TimeSpan.FromHours(14));
         world.incrementResourcesFromLast();
+
         var titles = new List<string>();
         while (Scenes.FindComponents<TitledPopup>().FindLast(static popup => !popup.IsClosing) is { } popup)
         {
@@ -137,6 +140,7 @@ public sealed class HubTests : GameTest
         Step(4);
         var globeRotation = hub.worldSphere!.planetSphere!.Rotation;
         var lightRotation = hub.pointLight!.Rotation;
+
         Screen.Resize(width, height);
         AssertSteady(() => $"{Camera.Main!.Size} {WorldSphere.ShownPlanet!.Position} " +
             $"{GetOpacity("HexField")} {GetOpacity("ViewPlanetButtonField")}");
@@ -171,9 +175,11 @@ public sealed class HubTests : GameTest
         Step(2);
         Host.Tap("centerButton");
         Step(2);
+
         var list = Scenes.FindComponent<SitesListTableViewController>()!;
         list.ScrollState = (300, world.cities[9]);
         Step(1);
+
         Screen.Resize(1280, 692);
         AssertSteady(() => $"{GetOpacity("1337")} {Scenes.FindComponent<SitesListTableViewController>()?.ScrollState.Offset:0}");
         Assert.NotSame(list, list = Scenes.FindComponent<SitesListTableViewController>()!);
@@ -316,6 +322,7 @@ public sealed class HubTests : GameTest
         Scenes.Add("VictoryViewController", () => new GameScreen<EmptyComponent>());
         Open();
         Notice.Ask("Title", "Text", world.factionIcon(), () => { });
+
         world.independence = 1;
         world.factionID = QVFaction.Horizon;
         world.money = 2_000_000;
@@ -463,6 +470,7 @@ public sealed class HubTests : GameTest
         Open();
         Step(2);
         CloseNotices();
+
         world.baseHeat = 295400;
         world.airPressure = 100000;
         world.oxygenContent = 210000;
@@ -470,6 +478,7 @@ public sealed class HubTests : GameTest
         world.biomass = 300000;
         world.hasAchievedFlora = true;
         world.hasAchievedFauna = true; // so that no bonus points are announced
+
         world.incrementResources(1, 1);
         Step(1);
         foreach (var title in new[] { "LIFE TAKES ROOT", "A NEW WORLD" })

@@ -84,6 +84,7 @@ public sealed class HubViewTests : GameTest
         hub.toggleTouchRotation(AddButton());
         var camera = Camera.Main!;
         camera.Size = 1;
+
         Host.Touch(1, TouchPhase.Began, new(400, 360));
         Host.Touch(2, TouchPhase.Began, new(600, 360));
         var before = hub.worldSphere!.planetSphere!.Position;
@@ -124,6 +125,7 @@ public sealed class HubViewTests : GameTest
         popup.init();
         popup.show();
         Host.Step(1);
+
         Host.PressKey(Key.Escape);
         Host.Step(0.5);
         Assert.False(popup.Exists());
@@ -171,6 +173,7 @@ public sealed class HubViewTests : GameTest
         Host.Tap(new Vector2(5, 5));
         Host.Step(0.5);
         var news = Assert.Single(Notice.Open);
+
         Host.Open(nameof(StatsPageViewController));
         Host.Step(2);
         Assert.Equal([news], Notice.Open);

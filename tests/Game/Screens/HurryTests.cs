@@ -24,6 +24,7 @@ public sealed class HurryTests : HubTest
         var city = new QVCity("Aurora", 0.4, 0.4) { population = 500 };
         world.cities.Add(city);
         QVArchiver.LoadAll().op = 100;
+
         StartWork()();
         Assert.StartsWith("Hurry", Notice.Open.Single().Title);
 

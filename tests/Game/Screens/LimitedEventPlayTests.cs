@@ -22,6 +22,7 @@ public class LimitedEventPlayTests : GameTest
         KnowAllHints();
         AppDelegate.SaveDefaultValues();
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
+
         ownWorld = World();
         ownWorld.SetupPlanetSpecifics();
         ownWorld.hasStarted = true;
@@ -39,6 +40,7 @@ public class LimitedEventPlayTests : GameTest
     void RestartIfTested()
     {
         if (!closesTheGame) return;
+
         Restart();
         AppDelegate.currentGame = new();
         GameScenes.AddAll();
@@ -204,9 +206,11 @@ public class LimitedEventPlayTests : GameTest
         other.saveGame(false);
         ownWorld.saveGame(false);
         var world = OpenEvent();
+
         // As if this world had come from the cloud. It is now the latest save, ahead of the event's world.
         other.saveGame(false);
         world.effects.AddEvent("Costs", Effect.Money, -755);
+
         Host.Tap("LimitedTimeEventButton");
         TapAnswer("Return to Previous World");
         Assert.Contains("you will lose", Notice.Open.Single(static notice => notice.No != null).Text);
@@ -255,9 +259,11 @@ public class LimitedEventPlayTests : GameTest
         Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
         AppDelegate.PurgeExpiredLTEGames();
         Step(1);
+
         Restart();
         AppDelegate.currentGame = QVArchiver.LoadGame(ownWorld.gameID)!.game;
         var moneyBefore = CurrentWorld.money;
+
         for (var i = 0; i < 2; i++)
         {
             GlobalCoroutines.Start(QVLimitedTimeEvent.DeliverPendingRewards());
@@ -347,11 +353,13 @@ public class LimitedEventPlayTests : GameTest
     {
         var abandoned = OpenEvent();
         var withRewards = OpenEvent(milestonesReached: 1);
+
         var settings = VNRemoteResources.Instance.LimitedTimeEvents!;
         settings["event_id"] = "second_rain";
         settings["start_date"] = "2027_05_01_00_00_00+0";
         settings["end_date"] = "2027_06_01_00_00_00+0";
         Clock.SetDate(QVLimitedTimeEvent.StartDate());
+
         AppDelegate.Open(ownWorld);
         Step(3);
         if (Notice.Open.Count == 0)

@@ -69,6 +69,7 @@ public sealed class OffersColumnTests : HubTest
             week.DailyReward(DailyCheck.manyDay.one);
         CloseNotices();
         var money = world.money;
+
         Clock.Advance(TimeSpan.FromDays(2));
         for (var visits = 0; visits < 2; visits++)
             OpenHub(world);
@@ -109,6 +110,7 @@ public sealed class OffersColumnTests : HubTest
         var week = DailyCheck.Instanc;
         OpenHub(world);
         var money = world.money;
+
         week.DoubleDailyRewardAdvertising(DailyCheck.manyDay.one);
         Clock.Advance(TimeSpan.FromDays(1));
         Step(3);

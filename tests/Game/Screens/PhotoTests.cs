@@ -102,6 +102,7 @@ public sealed partial class PhotoTests : HubTest
         var light = hub.pointLight!;
         var worldAngleBefore = planet.WorldAngles.Y;
         var lightAngleBefore = light.WorldAngles.Y;
+
         Scenes.Find(name)!.GetInChildren<Slider>()!.Value = value;
         Step(1);
         Assert.Equal((worldTurn, lightTurn, 180),
@@ -130,6 +131,7 @@ public sealed partial class PhotoTests : HubTest
         Host.Tap("925");
         hub.worldSphere!.RotationSpeed = 0;
         hub.worldSphere.planetSphere!.WorldAngles = new(20, 130, 0);
+
         hub.activatePhotoMode();
         Step(1);
         Assert.False(hub.isRotatingWorld);
@@ -154,6 +156,7 @@ public sealed partial class PhotoTests : HubTest
         world.orbit.moons.Add(new() { name = "<b>../Moon</b>", population = 1200 });
         world.economy = 0.1;
         EnterPhotoMode(world);
+
         var mode = Scenes.FindComponent<PhotoMode>()!;
         mode.screenCanvas = new Node("Picture").Add<Canvas>();
         mode.LeftPanelInfo();

@@ -56,6 +56,7 @@ public sealed class SatellitePanelTests : HubTest
         data.op = 71;
         Tap("Hurry");
         Close("Not Enough Orvex Points");
+
         data.op = 100;
         data.opChange = BRDateTime.MinValue;
         Answer("Hurry", "Hurry Construction");
@@ -90,6 +91,7 @@ public sealed class SatellitePanelTests : HubTest
         world.money = 10;
         question.Choose(question.Yes);
         Close("Not Enough Credits");
+
         world.paused = true;
         hub.beginSatelliteConstruction(SkyFarm);
         Close("Game Paused");
@@ -182,6 +184,7 @@ public sealed class SatellitePanelTests : HubTest
         Open(Soletta);
         var slider = Details!.GetInChildren<Slider>()!;
         var field = orbit.solettaGoalLabel!;
+
         if (howToDisable == "Disable")
         {
             Tap(howToDisable);
@@ -218,11 +221,13 @@ public sealed class SatellitePanelTests : HubTest
         orbit.hasBuiltSoletta = true;
         orbit.solettaGoal = oldGoal;
         orbit.lastSolettaGoal = 297000;
+
         Open(Soletta);
         var slider = Details!.GetInChildren<Slider>()!;
         var field = orbit.solettaGoalLabel!;
         var sliderValue = slider.Value;
         var textBefore = field.Text;
+
         Choose("Cancel");
         Assert.Equal((oldGoal, sliderValue, textBefore), (orbit.solettaGoal, slider.Value, field.Text));
 

@@ -117,6 +117,7 @@ public sealed class StatisticsTests : HubTest
         TapText("FLOODING RISK");
         Step(1);
         var help = Scenes.FindComponent<QVMultipleMessagePopup>()!;
+
         Host.PressKey(Key.Right);
         Step(1);
         // The page doesn't turn while its help is open.
@@ -143,6 +144,7 @@ public sealed class StatisticsTests : HubTest
             world.effects.AddEvent($"Event {i}", Effect.Heat, 5);
         var pages = Open(world, page: 1);
         var list = pages.collectionView.GetCellAtRow(1)!.Node.GetAllInChildren<TableView>().Last();
+
         var position = HeadlessHost.CenterOf(list.Node);
         Host.Drag(position, position + new System.Numerics.Vector2(0, 100));
         Step(1);
@@ -238,10 +240,12 @@ public sealed class StatisticsTests : HubTest
         world.SetHeat(heat);
         if (change != 0)
             world.effects.AddEvent("Sunspots", Effect.Heat, change);
+
         var view = Node.View("ToleranceView");
         var bar = view.Add<QVToleranceView>();
         bar.initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(0, 500_000), QVFacilityZone.Heat);
         bar.adjustForStatsPage();
+
         var markers = view.GetAllInChildren<Image>().Where(image => image.Sprite == bar.indicator.Sprite).ToList();
         Assert.Equal(bar.indicator, markers[^1]); // the marker for today is in front
         Assert.Equal(bar.bar.Node.left() + bar.bar.Node.width() * expectedPosition,

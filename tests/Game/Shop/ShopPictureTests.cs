@@ -54,6 +54,7 @@ public class ShopPictureTests : GameTest
         var firstDownload = new TaskCompletionSource();
         web.Answers["https://shop.example/red.png"] = new(picture, firstDownload.Task);
         web.Answers["https://shop.example/blue.png"] = new(picture);
+
         ImageHelper.Show("https://shop.example/red.png", image);
         ImageHelper.Show("https://shop.example/blue.png", image);
         SpinWait.SpinUntil(() =>
@@ -61,6 +62,7 @@ public class ShopPictureTests : GameTest
             Step();
             return image.Node.Active;
         }, 10_000);
+
         firstDownload.SetResult();
         BackgroundTasks.Finish();
         Step();
@@ -79,6 +81,7 @@ public class ShopPictureTests : GameTest
         {
             Requests++;
             if (!Answers.TryGetValue(request.RequestUri!.AbsoluteUri, out var answer)) return new(HttpStatusCode.NotFound);
+
             await (answer.After ?? Task.CompletedTask);
             return new() { Content = new ByteArrayContent(answer.Content) };
         }

@@ -65,10 +65,12 @@ public sealed class CheckInTests : GameTest
     {
         StartDay("2027-03-07");
         var ownedBefore = GetOwned();
+
         if (multiplier == 1)
             Week.DailyReward(day);
         else
             Week.DoubleDailyReward(day);
+
         Week.DailyReward(day);
         Week.DoubleDailyRewardAdvertising(day); // doesn't start a video
         Assert.Equal((ownedBefore.Credits + credits, ownedBefore.Points + points, ownedBefore.Hours + hours), GetOwned());
@@ -152,6 +154,7 @@ public sealed class CheckInTests : GameTest
         new Node("Canvas").Add<Canvas>();
         StartDay("2027-03-07");
         var creditsBefore = world.money;
+
         Week.DoubleDailyRewardAdvertising(manyDay.one);
         StartDay("2027-03-08");
         if (isWatched)
@@ -170,6 +173,7 @@ public sealed class CheckInTests : GameTest
         Restart();
         new Node("Canvas").Add<Canvas>();
         StartDay("2027-03-09");
+
         CheckInPopup.Open();
         Step(1);
         TapText("Day 6");

@@ -112,6 +112,7 @@ public sealed class SignInCalendarTests : GameTest
         StartDay("2027-03-07"); // the gift of this day is a fast-forward hour
         Calendar.Look();
         var money = world.money;
+
         foreach (var isWatched in new[] { false, true })
         {
             Calendar.SignInDouble();

@@ -142,8 +142,10 @@ public sealed class StoreTests : HubTest
         var governor = roster.DailyDealGovernor();
         var price = roster.DailyDealPrice;
         Points = price;
+
         Store.contentView.didSelectRowInCollectionViewAtIndexPath(Store.contentView.collectionView,
             new(0, Store.contentView.contentArray.FindIndex(static offer => offer.ValueForKey("action") == "dailyDealGovernor")));
+
         Clock.Advance(TimeSpan.FromDays(1));
         Store.Refresh();
         var next = roster.DailyDealPrice;

@@ -46,6 +46,7 @@ public class TransmissionTests : HubTest
         world.cultureBoostSecondsRemaining = cultureSeconds;
         world.RefreshOPPerDayTracker();
         world.opAdsToday = pointsToday;
+
         var drawn = Enumerable.Range(0, 3000).Select(_ => Videos.RandomAdReward(AdLocation.IncomingTransmission)).Distinct()
             .Order();
         Assert.Equal(expected, string.Join(' ', drawn));
@@ -73,6 +74,7 @@ public class TransmissionTests : HubTest
         };
         world.outposts.Add(outpost);
         var revenueBefore = outpost.outpostRevenue();
+
         world.cultureBoostSecondsRemaining = 41400;
         Videos.ShowRewardedVideo(AdReward.CreditBoostBoth, 2, AdLocation.IncomingTransmission);
         Assert.Equal((3600, 43200, 1),
@@ -157,6 +159,7 @@ public class TransmissionTests : HubTest
         Device.Settings.Set("SignalTower", "true");
         world.opAdsToday = 100;
         world.RefreshOPPerDayTracker();
+
         Videos.startRewardTimer();
         Videos.RewardTimerFinished();
         Step(3);

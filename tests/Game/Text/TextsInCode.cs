@@ -89,6 +89,7 @@ static partial class TextsInCode
     static IEnumerable<(string Text, MethodBase? Taker)> ReadStrings(MethodBase method)
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code) yield break;
+
         var typeArguments = method.DeclaringType!.GetGenericArguments();
         var arguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
         List<string> texts = [];

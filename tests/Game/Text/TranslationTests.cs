@@ -112,6 +112,7 @@ public partial class TranslationTests(TestNotes notes) : GameTest, IClassFixture
                 && !text.EndsWith(TrailingSpaceRegex().Match(english).Value))
             yield return "No room to its neighbours";
         if (text == english) yield break;
+
         if (wrongPunctuation.TryGetValue(language, out var marks) && Regex.IsMatch(TagRegex().Replace(text, ""), marks))
             yield return "A wrong mark";
         if (GetLetters(english) is { Length: > 1 } letters && IsInCapitals(letters) && !IsInCapitals(GetLetters(text))

@@ -173,6 +173,7 @@ public class AnimationTests : GameTest
         blink.blinkRate = 6;
         blink.minOpacity = 0.2f;
         blink.maxOpacity = 0.8f;
+
         List<float> alphas = [];
         for (var i = 0; i < 60; i++)
         {

@@ -72,6 +72,7 @@ public class CountingTests : GameTest
         label.setBaseTextAndTargetDateWithStyle("@time", label.targetDate, RKDurationStringStyle.Clock);
         var other = AddCountdown(Time.UtcNow.AddSeconds(90));
         other.shouldWorkWhenPaused = true;
+
         Host.Step(30.5);
         AppDelegate.currentGame.paused = true;
         Host.Step(20);

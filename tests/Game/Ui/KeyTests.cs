@@ -153,6 +153,7 @@ public class KeyTests : GameTest
         popup.setYesBlock(() => actions.Add(field.Text));
         popup.show();
         Step(0.6);
+
         Host.Type("New"); // the field has the focus at once
         Input.PostText(" ");
         PressKey(Key.Space);

@@ -103,10 +103,12 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
             var cell = view.Add<CustomCell>();
             cell.title = cell.subtitle = UIKit.addLabel(0, 0, 10, 10, view);
         });
+
         var table = AddTable();
         table.cellPrefab = "OwnCell";
         table.Sections = [20];
         Step();
+
         var made = table.m_numInstancesCreated;
         table.tableView.ReloadData();
         Assert.IsType<CustomCell>(table.tableView.GetCellAtRow(1));

@@ -154,6 +154,7 @@ public class PaletteTableTests : GameTest, IPaletteTableDataController, IPalette
         World().tutorialStep = TutorialStep.CityScreen;
         AppDelegate.SelectLanguageTapped();
         Step(0.3);
+
         var table = Scenes.FindComponent<PaletteTable>()!;
         var list = LanguageSelectionTable.Instanc;
         var german = new HXIndexPath(0, Array.IndexOf(LanguageSelectionTable.languages, ("German", "Deutsch")));

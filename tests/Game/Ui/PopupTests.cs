@@ -36,10 +36,12 @@ public class PopupTests : GameTest
         isShown.showWithInstantDismissal();
         Step();
         Host.Tap(besidePopup);
+
         var isOlderThanTheClock = AddPopup<RKPopupView>();
         isOlderThanTheClock.show();
         Clock.SetDate(Clock.UtcNow.AddHours(-1));
         isOlderThanTheClock.dismissPopup();
+
         AddPopup<RKPopupView>().dismissPopup(); // never shown
         Host.Step(0.2);
         Assert.Empty(Scenes.FindComponents<RKPopupView>());
@@ -207,6 +209,7 @@ public class PopupTests : GameTest
         world.MoveToBack();
         world.Add<Image>();
         RKPopupView[] popups = [AddPopup<RKPopupView>(), AddPopup<RKPopupView>()];
+
         popups[0].show();
         Step(0.6);
         var brightnessWithOne = GetBrightness();
@@ -294,6 +297,7 @@ public class PopupTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.AddNotificationPopup("First", "", "", NoticeKind.Unexpected);
         Step(2);
+
         var ok = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node.Box;
         var position = ok.ToScreen(ok.Size * new Vector2(0.2f, 0.5f));
         world.AddNotificationPopup("Second", "", "", NoticeKind.Unexpected);
@@ -328,6 +332,7 @@ public class PopupTests : GameTest
             Yes = new("Yes", () => taps++),
             No = new("No"),
         }.Show();
+
         Host.Step(2);
         var button = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node;
         Host.Tap(HeadlessHost.CenterOf(button)); // hits the news in front of the question

@@ -19,8 +19,10 @@ public class UIKitTests : GameTest, QVSegmentedControlDelegate
     {
         var label = UIKit.addLabel(10, 20, 100, 30, canvas);
         Assert.Equal(("Label", "THIS IS TEXT", 0, 300), (label.Node.Name, label.Text, label.BestFitMin, label.BestFitMax));
+
         var button = UIKit.addButton(0, 0, 100, 30, canvas).Get<Label>()!;
         Assert.Equal((300, 10, 40), (button.Size, button.BestFitMin, button.BestFitMax));
+
         UIKit.setLabelSize(button, 22);
         Assert.Equal((22, 10, 22), (button.Size, button.BestFitMin, button.BestFitMax));
         button.SetToBestFit(isTrue: false);
@@ -41,6 +43,7 @@ public class UIKitTests : GameTest, QVSegmentedControlDelegate
             "tab" => UIKit.AddTextToggle(canvas, new(0, 0, width, height), "").Node,
             _ => UIKit.addHexMenuButton(0, 0, canvas),
         };
+
         var label = view.GetInChildren<Label>()!;
         label.Text = "Establishments\n400,000";
         label.SetToBestFit(isTrue: false, (int)label.FittedSize);

@@ -19,6 +19,7 @@ public class DirectorTests : EventTest
         world.isUsingBiospheres = hasLife;
         if (hasLife)
             world.natives.villages.Add(new());
+
         var eris = world.eris;
         eris.refreshEventsList();
         QVEris.Event[] cards =

@@ -30,6 +30,7 @@ public abstract class EventTest : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.money = 1e6;
         world.independence = 0.5;
+
         for (var i = 0; i < 5; i++)
         {
             var city = new QVCity($"City {i}", 0.1 + i * 0.2, 0.5, 0.9) { population = 2e6, habitations = 1000 };
@@ -49,6 +50,7 @@ public abstract class EventTest : GameTest
             world.outposts.Add(outpost);
             outpost.modules.AddRange([new(outpost, 0.3, -0.3), new(outpost, 0.6, -0.6)]);
         }
+
         OpenEmptyScene("GameViewController");
         return world;
     }

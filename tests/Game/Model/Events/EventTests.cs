@@ -29,6 +29,7 @@ public class EventTests : EventTest
         var hasPromisedPoints = false;
         var hasChangedPoints = false;
         Tracking.Tracked += Track;
+
         var eventMethod = Array.Find(events, method => method.Name == name)!;
         var count = 0;
         for (var attempt = 0; attempt < 5000 && count < 6; attempt++)
@@ -44,26 +45,31 @@ public class EventTests : EventTest
                 Assert.Equal((historyBefore, 0), (CurrentWorld.history.Count, Notice.Open.Count));
                 continue;
             }
+
             Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
             Assert.True(answers.Any(IsOpen), "There is no way out.");
             Assert.True(notice.No == null || notice.HasNoDefaultAnswer, "Enter decides.");
             Assert.True(notice.Icon == "" || Assets.Has<Sprite>(notice.Icon), $"There is no picture '{notice.Icon}'.");
+
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
             notice.Show().Choose(answer);
             if (CurrentWorld.history.Count > historyBefore) // the history must not report the opposite answer
                 Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted",
                     CurrentWorld.history[^1].ValueForKey("message"));
+
             Assert.True(isTracked || CurrentWorld.money == money, "Money has moved unseen.");
             hasPromisedPoints |= notice.Text.Contains("Culture Point");
             hasChangedPoints |= CurrentWorld.cultureBonus - CurrentWorld.cultureSpent != points;
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
+
             CurrentWorld.incrementResources(5, 5);
             CloseNotices();
             CurrentWorld.saveGame(false);
             Assert.Equal(CurrentWorld.money, QVArchiver.LoadGame(CurrentWorld.gameID)!.game.money);
             CreateWorldVariant(attempt / 20 + count);
         }
+
         Tracking.Tracked -= Track;
         Assert.Empty(log.Errors);
         Assert.True(count > 0, "It never happens.");
@@ -327,6 +333,7 @@ public class EventTests : EventTest
         world.independence = variant % 2 == 0 ? 0.1 : 0.5;
         if (variant % 3 == 2)
             world.money = -0.001; // as can happen in the middle of a step
+
         // Sets the highest lava level, too, so that the globe isn't updated.
         if (variant % 4 == 1)
         {
@@ -341,6 +348,7 @@ public class EventTests : EventTest
             world.oxygenContent = 210000;
             world.baseSeaLevel = world.idealSeaLevel;
         }
+
         world.research.BeginResearch(QVFacilityType.HeatDecrease1CoolingPlant, 100);
         foreach (var city in world.cities)
         {
@@ -361,6 +369,7 @@ public class EventTests : EventTest
             world.biosphere.extinctSpecies.Add(new("Crust", QVOrganismTier.Micro, QVOrganismGeneType.KingdomLandMicros,
                 QVOrganismGeneType.PhylumLandMicroLichen, attributes));
         }
+
         QVArchiver.Save(true, QVConstants.QVFlatEarthEnabled);
         world.isLTE = variant % 7 == 0;
         world.limitedTimeEvent = new() { title = "Somewhere" };
