@@ -23,9 +23,10 @@ static partial class Benchmarks
         var usualFrames = new List<double>();
         for (var i = 0; i < 500; i++)
             usualFrames.Add(MeasureFrame());
-        return $"frames take {Describe(usualFrames)}; {MeasureRefresh("cities", "_CityStaticMap", CityLightsRenderer.Refresh)}; "
-            +
-            MeasureRefresh("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
+
+        var cities = MeasureRefresh("cities", "_CityStaticMap", CityLightsRenderer.Refresh);
+        var roads = MeasureRefresh("roads", "_Highways", static () => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights()));
+        return $"frames take {Describe(usualFrames)}; {cities}; {roads}";
 
         string MeasureRefresh(string name, string map, Action refresh)
         {

@@ -116,8 +116,7 @@ public static partial class Situations
         AddRoomForSpecies(world, 4);
 
         AddSpecies(world, "Anabaena", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, 104, AttributePhotosynthetic,
-            AttributeSmall,
-            AttributeLowTempTolerance);
+            AttributeSmall, AttributeLowTempTolerance);
         AddSpecies(world, "Glass boxes", QVOrganismTier.Micro, PhylumSeaMicroDiatom, 96, AttributeLarge, AttributeNitrogenFixing,
             AttributeAirborne);
         AddSpecies(world, "Giant Kelp", QVOrganismTier.Plant, PhylumSeaPlantKelp, 121, AttributeLarge, AttributePhotosynthetic,
@@ -136,16 +135,13 @@ public static partial class Situations
         AddSpecies(world, "Honey Mushroom", QVOrganismTier.Micro, PhylumLandMicroFungus, 92, AttributeLarge,
             AttributeHighWaterTolerance, AttributeNocturnal);
         AddSpecies(world, "Tussock", QVOrganismTier.Plant, PhylumLandPlantGrass, 133, AttributeLowTempTolerance,
-            AttributeCashCrop,
-            AttributeSmall);
+            AttributeCashCrop, AttributeSmall);
         AddSpecies(world, "Redwood", QVOrganismTier.Plant, PhylumLandPlantTree, 84, AttributeLarge, AttributeLowMetabolism,
             AttributeBeautiful);
         AddSpecies(world, "Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, 72, AttributePoisonous,
-            AttributeSmall,
-            AttributeHighWaterTolerance);
+            AttributeSmall, AttributeHighWaterTolerance);
         AddSpecies(world, "Bird of Prey", QVOrganismTier.Carnivore, PhylumLandAnimalBird, 41, AttributeFlying,
-            AttributePairBonding,
-            AttributeLowPressureTolerance);
+            AttributePairBonding, AttributeLowPressureTolerance);
         AddSpecies(world, "Wolf", QVOrganismTier.Carnivore, PhylumLandAnimalMammal, 12, AttributeLarge, AttributeSocialBehavior,
             AttributeLowTempTolerance);
         return world;

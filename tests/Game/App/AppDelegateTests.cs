@@ -22,9 +22,8 @@ public sealed class AppDelegateTests : GameTest
         _ = AppDelegate.Instance;
 
         Loop.Focus(false);
-        Assert.Equal(reminders,
-            new[] { "Culture", "Mine",
-                "Birthrate" }.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
+        string[] boosts = ["Culture", "Mine", "Birthrate"];
+        Assert.Equal(reminders, boosts.Where(static boost => QVArchiver.Exists($"notification{boost}Boost10Remaining")));
         Assert.False(AppDelegate.shouldHideWelcomePopup);
     }
 

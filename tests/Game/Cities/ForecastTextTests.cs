@@ -292,18 +292,19 @@ public class ForecastTextTests : GameTest
         world.baseSeaLevel = 150_000;
         city.elevation = lowestCity;
         world.SetHeat(QVConstants.PeakSeaHeat);
+        var mine = new QVMine
+        {
+            level = 1,
+            resourceQuantity = ore,
+            resourceScarcity = 1,
+            elevation = mineElevation,
+            isDepleted = ore == 0,
+        };
         world.outposts.Add(new(null, 0.2, 0.2)
         {
             name = "Iron Ridge",
             elevation = outpostElevation,
-            modules = [new()
-            {
-                level = 1,
-                resourceQuantity = ore,
-                resourceScarcity = 1,
-                elevation = mineElevation,
-                isDepleted = ore == 0,
-            }],
+            modules = [mine],
         });
         world.effects.AddEvent("Rain", Effect.Water, 250);
 
@@ -517,17 +518,15 @@ public class ForecastTextTests : GameTest
         world.cultureBoostSecondsRemaining = boost;
         world.effects.effects.Clear();
         world.effects.AddEvent("Taxes", Effect.Money, -0.1);
-        world.outposts.Add(new("Pit", 0.2, 0.2)
+        var mine = new QVMine
         {
-            modules = [new()
-            {
-                level = 1,
-                resourceID = QVMineResource.Iron,
-                resourceQuantity = ore * 100_000,
-                resourceScarcity = 1,
-                elevation = 1,
-            }],
-        });
+            level = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = ore * 100_000,
+            resourceScarcity = 1,
+            elevation = 1,
+        };
+        world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
 
         for (var minute = 0; minute < 3; minute++)
         {

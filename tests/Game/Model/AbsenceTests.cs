@@ -135,17 +135,18 @@ public class AbsenceTests : GameTest
         world.effects.AddEvent("Taxes", Effect.Money, -0.5);
 
         // The ore lasts for an hour.
+        var mine = new QVMine
+        {
+            elevation = 1,
+            level = 1,
+            resourceID = QVMineResource.Iron,
+            resourceQuantity = 18000,
+            resourceScarcity = 1,
+        };
         world.outposts.Add(new()
         {
             elevation = 1,
-            modules = [new()
-            {
-                elevation = 1,
-                level = 1,
-                resourceID = QVMineResource.Iron,
-                resourceQuantity = 18000,
-                resourceScarcity = 1,
-            }],
+            modules = [mine],
         });
         world.cities.Add(new("Here", 0.5, 0.5, 0.9));
         if (isBuilding)

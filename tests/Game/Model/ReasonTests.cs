@@ -301,15 +301,10 @@ public class ReasonTests : GameTest
         }
 
         if (Chance(0.5f))
-            world.outposts.Add(new("Outpost", 0.7, 0.3)
-            {
-                modules = [new()
-            {
-                level = 3,
-                resourceQuantity = 1e6,
-                resourceScarcity = 0.5,
-            }]
-            });
+        {
+            var mine = new QVMine { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 };
+            world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [mine] });
+        }
 
         world.orbit.hasBuiltSoletta = Chance(0.5f);
         world.orbit.hasBuiltSpaceElevator = Chance(0.5f);

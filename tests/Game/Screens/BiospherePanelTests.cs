@@ -194,8 +194,7 @@ public sealed class BiospherePanelTests : HubTest
         world.baseHeat = heat;
         world.airPressure = pressure;
         var species = AddSpecies("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall,
-            AttributeNocturnal,
-            AttributeBeautiful);
+            AttributeNocturnal, AttributeBeautiful);
         if (expectedIssue != "Few plants")
             AddSpecies("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing, AttributeSmall)
                 .currentHealth = 1000;
@@ -243,8 +242,7 @@ public sealed class BiospherePanelTests : HubTest
         world.baseHeat = 282400;
         world.airPressure = 100000;
         var species = AddSpecies("Tree Frog", QVOrganismTier.Herbivore, PhylumLandAnimalAmphibian, AttributeSmall,
-            AttributeNocturnal,
-            AttributeBeautiful);
+            AttributeNocturnal, AttributeBeautiful);
         var grass = AddSpecies("Grass", QVOrganismTier.Plant, PhylumLandPlantGrass, AttributeLarge, AttributeFruitBearing,
             AttributeSmall);
         for (var i = 0; i < 3; i++)

@@ -385,11 +385,11 @@ public sealed class HubTests : GameTest
 
         var account = QVArchiver.LoadAll().governorRoster;
         account.lastFreePackDate = Epoch.CurrentDateString();
-        account.roster = [new(QVGovernorType.Common1)
-        {
-            shards = 6,
-            level = 1,
-        }, new(QVGovernorType.Common2) { shards = 5, level = 1 }];
+        account.roster =
+        [
+            new(QVGovernorType.Common1) { shards = 6, level = 1 },
+            new(QVGovernorType.Common2) { shards = 5, level = 1 },
+        ];
         hub.updateHeaderStats();
         Step();
         Assert.Equal((null, "+1"), (button.Find("RedCircle"), button.Find("Label")!.Get<Label>()!.Text));

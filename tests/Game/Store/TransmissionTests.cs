@@ -62,16 +62,14 @@ public class TransmissionTests : HubTest
     {
         var world = World();
         Device.Settings.Set("Close ads", tips);
-        var outpost = new QVOutpost
-        {
-            modules = [new()
+        var mine = new QVMine
         {
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = 1e6,
             resourceScarcity = 1,
-        }]
         };
+        var outpost = new QVOutpost { modules = [mine] };
         world.outposts.Add(outpost);
         var revenueBefore = outpost.outpostRevenue();
 
