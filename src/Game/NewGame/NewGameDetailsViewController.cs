@@ -7,8 +7,8 @@ public sealed class NewGameDetailsViewController : WorldScreen
 {
     const float ColumnWidth = 318, Gap = 5;
 
-    static readonly QVGameDifficulty[] difficulties = [QVGameDifficulty.Beginner, QVGameDifficulty.Normal,
-        QVGameDifficulty.Expert];
+    static readonly QVGameDifficulty[] difficulties =
+        [QVGameDifficulty.Beginner, QVGameDifficulty.Normal, QVGameDifficulty.Expert];
 
     float Left => Width - Margin - ColumnWidth;
 
@@ -16,31 +16,50 @@ public sealed class NewGameDetailsViewController : WorldScreen
     {
         var world = AppDelegate.currentGame;
         AddGlobe(-0.78f, 0, 1.5f, globe => NewGame.Populate(globe, world.planetName));
-        AddHeading(QVLocalization.stringForKey("GAME DETAILS"), 24);
-        UIKit.addImage(Left, 46, 42, 42, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
-        AddText(world.localizedPlanetName(), new(Left + 54, 42, ColumnWidth - 54, 30), 24);
-        AddText(world.localizedFactionName(), new(Left + 54, 72, ColumnWidth - 54, 16), 12, QVConstants.QVColorBlueGlow);
-        AddText(HighlightHeading(world.VictoryGoal()), new(Left, 94, ColumnWidth, 28), 11, Color.White.WithAlpha(0.85f));
+        AddEarlierChoices(world);
         UIKit.AddCloseButton(Area, GoBack);
 
-        AddHeading(QVLocalization.stringForKey("DIFFICULTY"), 130);
-        AddCards([.. difficulties.Select(CreateDifficultyCard)], Array.IndexOf(difficulties, NewGame.difficulty));
-        AddHeading(QVLocalization.stringForKey("LIFE"), 276);
-        const float HalfWidth = (ColumnWidth - Gap) / 2;
-        AddCards(
-        [
-            new("Biomass", new(Left, 291, HalfWidth, 49), () => NewGame.isUsingBiospheres = false),
-            new("Biosphere", new(Left + HalfWidth + Gap, 291, HalfWidth, 49), () => NewGame.isUsingBiospheres = true),
-        ], NewGame.isUsingBiospheres ? 1 : 0);
+        AddDifficulties();
+        AddKindsOfLife();
         AddButton(QVLocalization.stringForKey("Begin Game"), new(Left, Height - 50, ColumnWidth, 34),
             () => Scenes.Load(NewGame.Begin(NewGame.difficulty, NewGame.isUsingBiospheres)));
     }
 
-    Card CreateDifficultyCard(QVGameDifficulty difficulty, int index)
+    /// <summary>Adds the world and the faction that the player has chosen, and how to win with this faction.</summary>
+    void AddEarlierChoices(QVGame world)
     {
-        const float Top = 145, CardHeight = 37;
-        var frame = new Rect(Left, Top + index * (CardHeight + Gap), ColumnWidth, CardHeight);
-        return new(difficulty.ToString(), frame, () => NewGame.difficulty = difficulty);
+        const float IconSize = 42, TextIndent = IconSize + 12, TextWidth = ColumnWidth - TextIndent;
+        AddHeading(QVLocalization.stringForKey("GAME DETAILS"), 24);
+        UIKit.addImage(Left, 46, IconSize, IconSize, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
+        AddText(world.localizedPlanetName(), new(Left + TextIndent, 42, TextWidth, 30), 24);
+        AddText(world.localizedFactionName(), new(Left + TextIndent, 72, TextWidth, 16), 12, QVConstants.QVColorBlueGlow);
+        AddText(HighlightHeading(world.VictoryGoal()), new(Left, 94, ColumnWidth, 28), 11, Color.White.WithAlpha(0.85f));
+    }
+
+    void AddDifficulties()
+    {
+        const float Top = 130, CardsTop = Top + 15, CardHeight = 37;
+        AddHeading(QVLocalization.stringForKey("DIFFICULTY"), Top);
+        AddCards([.. difficulties.Select(CreateCard)], Array.IndexOf(difficulties, NewGame.difficulty));
+
+        Card CreateCard(QVGameDifficulty difficulty, int index)
+        {
+            var frame = new Rect(Left, CardsTop + index * (CardHeight + Gap), ColumnWidth, CardHeight);
+            return new(difficulty.ToString(), frame, () => NewGame.difficulty = difficulty);
+        }
+    }
+
+    void AddKindsOfLife()
+    {
+        const float Top = 276, CardsTop = Top + 15, CardWidth = (ColumnWidth - Gap) / 2, CardHeight = 49;
+        AddHeading(QVLocalization.stringForKey("LIFE"), Top);
+        var left = new Rect(Left, CardsTop, CardWidth, CardHeight);
+        var right = left with { X = Left + CardWidth + Gap };
+        AddCards(
+        [
+            new("Biomass", left, () => NewGame.isUsingBiospheres = false),
+            new("Biosphere", right, () => NewGame.isUsingBiospheres = true),
+        ], NewGame.isUsingBiospheres ? 1 : 0);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(NewGameFactionSelectionViewController));

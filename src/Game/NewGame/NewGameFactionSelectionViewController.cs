@@ -7,8 +7,8 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
 {
     const float FigureWidth = 104, FigureHeight = 165, PaneHeight = 138, ButtonHeight = 34, TextSize = 12;
 
-    static readonly string[] buttonTitles = ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon",
-        "Choose the FFI"];
+    static readonly string[] buttonTitles =
+        ["Choose the Gaians", "Choose the Rodedovoders", "Choose the UNSA", "Choose Horizon", "Choose the FFI"];
     static readonly Color dimmedColor = new(0.58f, 0.62f, 0.7f);
 
     readonly List<Image> portraits = [];
@@ -30,15 +30,21 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         for (var i = QVFaction.Gaians; i < QVFaction.Count; i++)
             AddFigure(i);
 
-        var pane = GlassTheme.AddPanel("About", Area, isOpaque: true);
-        UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
-        var column = pane.width() / 2 - 21;
-        factionName = AddText("", new(14, 10, column, 24), 18, parent: pane);
-        story = AddText("", new(14, 38, column, 94), TextSize, parent: pane);
-        details = AddText("", new(column + 28, 15, column, 117), TextSize, parent: pane);
-
+        AddPane();
         chooseButton = AddButton("", new(Width / 2 - 130, FiguresTop + FigureHeight + PaneHeight + 8, 260, ButtonHeight), Choose);
         ShowFaction(NewGame.faction);
+    }
+
+    /// <summary>Adds the pane below the characters. It has two columns: the name and story of a faction, and its details.</summary>
+    void AddPane()
+    {
+        const float Padding = 14;
+        var pane = GlassTheme.AddPanel("About", Area, isOpaque: true);
+        UIKit.setToRect(new(Margin, FiguresTop + FigureHeight - 1, Width - Margin * 2, PaneHeight), pane);
+        var columnWidth = pane.width() / 2 - 1.5f * Padding;
+        factionName = AddText("", new(Padding, 10, columnWidth, 24), 18, parent: pane);
+        story = AddText("", new(Padding, 38, columnWidth, 94), TextSize, parent: pane);
+        details = AddText("", new(columnWidth + 2 * Padding, 15, columnWidth, 117), TextSize, parent: pane);
     }
 
     protected override void GoBack()
@@ -65,9 +71,8 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
             portraits[i].Color = i == (int)faction ? Color.White : dimmedColor;
         factionName.Text = QVLocalization.stringForKey(QVGame.factionNames()[(int)faction]);
 
-        var text = QVGame.factionDescriptions(faction, NewGame.planetName);
         // The text consists of the story, an empty line, a heading, and one line for each detail about the faction.
-        var lines = text.Split('\n');
+        var lines = QVGame.factionDescriptions(faction, NewGame.planetName).Split('\n');
         story.Text = lines[0];
         details.Text = string.Join('\n', lines[3..].Select(HighlightHeading));
         story.BestFitMax = details.BestFitMax = TextSize;

@@ -23,17 +23,8 @@ public sealed class VictoryViewController : WorldScreen
         if (Scenes.Find("parentPlane") is { } sky)
             PlaceSkyBody(sky);
 
-        AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow)
-            .LetterSpacing = 32;
-        AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
-        AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()),
-            new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
-
-        UIKit.addImage(Margin, 136, 40, 40, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
-        AddText(world.localizedFactionName(), new(Margin + 52, 138, TextWidth - 52, 18), 13);
-        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(Margin + 52, 158, TextWidth - 52, 16), 11,
-            QVConstants.QVColorBlueGlow);
-
+        AddVictory(world);
+        AddFaction(world);
         UIKit.MatchFontSizes(
         [
             AddFact(0, "Population", world.population()),
@@ -49,6 +40,26 @@ public sealed class VictoryViewController : WorldScreen
         AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
         AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34),
             () => AppDelegate.ConfirmLeave("Next World", () => GoToNextWorld(unlockedWorld)));
+    }
+
+    /// <summary>Adds what the player has achieved, and where and when.</summary>
+    void AddVictory(QVGame world)
+    {
+        AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow)
+            .LetterSpacing = 32;
+        AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
+        AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()),
+            new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
+    }
+
+    /// <summary>Adds the faction with its icon, and the difficulty below its name.</summary>
+    void AddFaction(QVGame world)
+    {
+        const float IconSize = 40, NameLeft = Margin + IconSize + 12, NameWidth = TextWidth - IconSize - 12;
+        UIKit.addImage(Margin, 136, IconSize, IconSize, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
+        AddText(world.localizedFactionName(), new(NameLeft, 138, NameWidth, 18), 13);
+        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(NameLeft, 158, NameWidth, 16), 11,
+            QVConstants.QVColorBlueGlow);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));

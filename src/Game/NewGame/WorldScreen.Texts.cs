@@ -19,22 +19,22 @@ public abstract partial class WorldScreen
     /// <summary>Adds the temperature, pressure, oxygen, and water of a world, each with its current value and its goal.</summary>
     protected void AddConditions(QVGame world)
     {
+        const float Top = 158, IconSize = 12, ColumnWidth = 84, TextWidth = ColumnWidth - 6;
         string[] names = ["Temperature", "Pressure", "Oxygen", "Water"];
-        const float width = 84;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
         {
-            var x = Margin + (int)zone * width;
-            var icon = UIKit.addImage(x, 158, 12, 12, Area);
+            var left = Margin + (int)zone * ColumnWidth;
+            var icon = UIKit.addImage(left, Top, IconSize, IconSize, Area);
             icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
             icon.Color = QVConstants.QVColorBlueGlow;
+            var nameFrame = new Rect(left + IconSize + 3, Top, TextWidth - IconSize - 3, IconSize);
+            AddText(QVLocalization.stringForKey(names[(int)zone]), nameFrame, 9, QVConstants.QVColorBlueGlow);
 
-            AddText(QVLocalization.stringForKey(names[(int)zone]), new(x + 15, 158, width - 21, 12), 9,
-                QVConstants.QVColorBlueGlow);
-            AddText(zone.Format(world.valueForZone(zone)), new(x, 173, width - 6, 14), 10.5f);
+            AddText(zone.Format(world.valueForZone(zone)), new(left, Top + 15, TextWidth, 14), 10.5f);
 
             var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
-            AddText($"{QVLocalization.stringForKey("goal")} {goal}", new(x, 188, width - 6, 12), 8.5f,
-                Color.White.WithAlpha(0.6f));
+            var goalText = $"{QVLocalization.stringForKey("goal")} {goal}";
+            AddText(goalText, new(left, Top + 30, TextWidth, 12), 8.5f, Color.White.WithAlpha(0.6f));
         }
     }
 
