@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using SDL;
 using Verdanova.Engine;
 using static SDL.SDL3;
 

@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.IO.Pipes;
 using SDL;
 using Verdanova.Engine;
-using Verdanova.Game;
 using static SDL.SDL3;
 
 namespace Verdanova.Desktop;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Verdanova.Game;
 using Verdanova.Look;
 
 namespace Verdanova.Compare;

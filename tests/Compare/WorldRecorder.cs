@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Verdanova.Engine;
-using Verdanova.Game;
 using Verdanova.Look;
 
 namespace Verdanova.Compare;

@@ -1,5 +1,4 @@
 using Verdanova.Engine;
-using Verdanova.Game;
 
 namespace Verdanova.Look;
 

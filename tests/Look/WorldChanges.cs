@@ -1,5 +1,3 @@
-using Verdanova.Engine;
-
 namespace Verdanova.Look;
 
 /// <summary>Makes the values of a world change as a test or a picture needs them to.</summary>

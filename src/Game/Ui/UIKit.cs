@@ -3,7 +3,7 @@ namespace Verdanova.Game;
 /// <summary>
 /// Creates, places, and animates the views that screens consist of. Views are placed by their upper-left corner, measured from
 /// the parent's. The distance below the parent's top can be given as a positive number, or as the negative one that
-/// <see cref="GraphicExtensions.top"/> returns.
+/// <see cref="ViewExtensions.top"/> returns.
 /// </summary>
 public static partial class UIKit
 {

@@ -1,5 +1,3 @@
-using Verdanova.Game;
-
 namespace Verdanova.Tests;
 
 public class ConstantsTests : GameTest

@@ -1,5 +1,3 @@
-using Verdanova.Game;
-
 namespace Verdanova.Tests;
 
 /// <summary>Tests offers, which handle everything that the player can pay for.</summary>

@@ -1,4 +1,3 @@
-using Verdanova.Game;
 using static Verdanova.World.RKConstants;
 
 namespace Verdanova.Tests;

@@ -1,4 +1,3 @@
-using Verdanova.Game;
 using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;

@@ -1,4 +1,3 @@
-using Verdanova.Game;
 using static Verdanova.World.QVFacilityType;
 using static Verdanova.World.QVOrganismGeneType;
 using static Verdanova.World.QVOrganismTier;

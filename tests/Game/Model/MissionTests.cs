@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.World.QVMissionType;
 

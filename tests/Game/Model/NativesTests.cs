@@ -1,6 +1,4 @@
 using System.Numerics;
-using Verdanova.Engine;
-using Verdanova.Game;
 
 namespace Verdanova.Tests;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Verdanova.Game;
 using static Verdanova.World.QVFacilityZone;
 using static Verdanova.World.QVOrganismGeneType;
 using static Verdanova.World.QVOrganismTier;

@@ -1,5 +1,3 @@
-using Verdanova.Engine;
-using Verdanova.Game;
 using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.Tests;

@@ -1,4 +1,3 @@
-using Verdanova.Engine;
 using Verdanova.Game;
 
 namespace Verdanova.Tests;

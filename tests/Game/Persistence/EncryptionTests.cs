@@ -1,6 +1,5 @@
 using System.Text;
 using Verdanova.Engine;
-using Verdanova.Game;
 
 namespace Verdanova.Tests;
 

@@ -1,6 +1,3 @@
-using Verdanova.Engine;
-using Verdanova.Game;
-
 namespace Verdanova.Tests;
 
 public sealed class EpochTests : GameTest

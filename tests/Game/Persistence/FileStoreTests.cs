@@ -1,5 +1,4 @@
 using System.Text;
-using Verdanova.Game;
 
 namespace Verdanova.Tests;
 

@@ -1,5 +1,4 @@
 using Verdanova.Engine;
-using Verdanova.Game;
 using static Verdanova.World.LineFile;
 
 namespace Verdanova.Tests;

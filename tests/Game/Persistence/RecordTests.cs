@@ -5,7 +5,6 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Verdanova.Engine;
-using Verdanova.Game;
 
 namespace Verdanova.Tests;
 

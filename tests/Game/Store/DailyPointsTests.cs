@@ -1,5 +1,3 @@
-using Verdanova.Game;
-
 namespace Verdanova.Tests;
 
 /// <summary>Tests premium points that arrive daily, and the packs that had more of them at Christmas 2020.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Verdanova.Game;
 
 namespace Verdanova.Tests;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Text.RegularExpressions;
-using Verdanova.Engine;
-using Verdanova.Game;
 
 namespace Verdanova.Tests;
 

@@ -19,7 +19,7 @@ public sealed partial class AppDelegate
 
     public static TutorialStep tutorialCurrentStep() => currentGame.tutorialStep;
 
-    /// <inheritdoc cref="showTutorialStep(TutorialStep, string?, string[]?, Rect, Action?, FramePosition)"/>
+    /// <inheritdoc cref="showTutorialStep(TutorialStep, string, string[], Rect, Action, FramePosition)"/>
     public static QVMultipleMessagePopup? showTutorialStep(
         TutorialStep step, string? title, string[]? messages, Action? completionBlock, FramePosition framePosition) =>
         showTutorialStep(step, title, messages, default, completionBlock, framePosition);

@@ -61,7 +61,7 @@ public sealed partial class NewFacilityViewController
     public static (int Column, int Row) coordinatesForButtonAtPosition(QVHexPosition position) => hexOffsets[(int)position];
 
     /// <summary>
-    /// Returns the frame of the hexagon at a position around another one. Y points up, as in <see cref="GraphicExtensions.top"/>.
+    /// Returns the frame of the hexagon at a position around another one. Y points up, as in <see cref="ViewExtensions.top"/>.
     /// </summary>
     public static Rect frameForButtonAtPositionFromButton(QVHexPosition position, Node button)
     {

@@ -3,12 +3,12 @@ namespace Verdanova.Game;
 // Checks the chosen location, asks for a name, and founds the city or outpost.
 public sealed partial class NewCityPlacementViewController
 {
-    /// <summary>Results of <see cref="QVGame.FindFoundingObstacle"/>.</summary>
+    /// <summary>Results of <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>.</summary>
     const int NoError = 0, TooCloseToVillage = 3;
 
     /// <summary>
     /// The texts that explain why a city or an outpost can't be founded at a location, in the order of the error codes of
-    /// <see cref="QVGame.FindFoundingObstacle"/>, which start at 1.
+    /// <see cref="QVGame.canFoundSiteAtCoordinatesXAndY"/>, which start at 1.
     /// </summary>
     static readonly (string City, string Outpost)[] errorTexts =
     [

@@ -1,7 +1,6 @@
 extern alias Icons;
 
 using Icons::Material.Icons;
-using SkiaSharp;
 
 namespace Verdanova.Game;
 

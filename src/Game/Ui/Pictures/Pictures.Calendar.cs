@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Verdanova.Game;
 
 // The frames, gifts, and marks of the days in a calendar.

@@ -1,5 +1,4 @@
 using Verdanova.Engine;
-using Verdanova.Game;
 using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;

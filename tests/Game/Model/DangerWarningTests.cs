@@ -1,0 +1,473 @@
+using System.Text.RegularExpressions;
+using static Verdanova.World.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+public class DangerWarningTests : StepTest
+{
+    [Fact]
+    public void Warnings_include_the_effects_of_unfinished_construction()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        Step(1);
+        Assert.DoesNotContain("Lives in Danger", GetNewsTitles());
+
+        for (var i = 0; i < 9; i++)
+        {
+            city.facilities.Add(new(city));
+            city.facilities[^1].beginConstructionOfType(OxygenIncrease1OxygenPlant); // has no effect yet
+        }
+        Step(1);
+        Step(1);
+        Assert.EndsWith(": Oxygen ↑ (11h 16m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+
+        world.oxygenContent = 260_000;
+        Step(1);
+        Assert.Contains("without a home: 9,998,", Notice.Open[^1].Text);
+    }
+
+    /// <summary>
+    /// Tests that the player reads a warning about a danger before other news, and can't dismiss both at once. The warning is
+    /// repeated when little time is left, even at high speed.
+    /// </summary>
+    [Fact]
+    public void A_warning_comes_before_other_news_and_is_repeated_when_little_time_is_left()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        Step(1);
+        CloseNotices();
+
+        for (var mine = 0; mine < 2; mine++)
+            world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
+        world.effects.AddEvent("Algae", Effect.Oxygen, 50); // too much oxygen in eight hours
+        Step(1);
+        var danger = Notice.Open[^1];
+        Assert.Equal(("Lives in Danger", NoticeKind.Threatening), (danger.Title, danger.Kind));
+
+        Notice.Open[1].Choose(Notice.Open[1].No!);
+        Assert.Equal([danger], Notice.Open);
+
+        danger.Choose(danger.Yes);
+        Step(1);
+        Assert.Empty(Notice.Open);
+
+        for (var hour = 0; hour < 7; hour++)
+            Step(1800, 180);
+        Assert.EndsWith("(1h 20m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+    }
+
+    [Fact]
+    public void The_forecast_counts_evacuated_people_as_homeless()
+    {
+        MakeHabitable();
+        var lowCity = new QVCity(null, 0.2, 0.5, (world.baseSeaLevel + 9000) / world.elevationRange) { population = 10_000_000 };
+        world.cities.Add(lowCity);
+        world.HoldSteady(Effect.Heat);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
+        Step(1);
+        var forecast = world.GetForecast();
+        Assert.Equal((true, lowCity), (lowCity.isEvacuating(), forecast.LostCities.Single().City));
+        Assert.True(forecast.CountHomeless(300) > world.population() - world.habitations());
+    }
+
+    /// <summary>
+    /// Tests that warnings aren't repeated all the time when little time is left. At ten times the speed, the last half hour
+    /// takes three minutes.
+    /// </summary>
+    [Fact]
+    public void A_warning_is_repeated_only_once_in_the_last_hour()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 500); // too much oxygen within an hour
+        var warnings = 0;
+        for (; world.canSupportFauna(); Step(10, 1))
+        {
+            warnings += Notice.Open.Count(static notice => notice.Title == "Lives in Danger");
+            CloseNotices();
+        }
+        Assert.Equal(2, warnings);
+    }
+
+    [Theory]
+    [InlineData(10_000_000, 0)]
+    [InlineData(32_000_000, 1)] // enough for them, but not for their children
+    [InlineData(44_000_000, 1)]
+    public void The_player_is_warned_if_biomass_will_run_out_within_a_day(double people, int warnings)
+    {
+        MakeHabitable();
+        world.biomass = 200_000;
+        city.population = people; // people need 180,000
+        Step(1);
+        Assert.Equal(warnings,
+            Notice.Open.Count(static notice => notice.Title == "Lives in Danger" && notice.Text.Contains(": Biomass ↓")));
+    }
+
+    [Theory]
+    [InlineData(4_000_000, 25)] // too much oxygen in 20 hours, when there will be more people than homes
+    [InlineData(4_000_000, 100)]
+    [InlineData(8_000_000, 25)]
+    public void A_warning_states_how_many_homeless_people_will_die(double people, int growth)
+    {
+        MakeHabitable();
+        world.biomass = 900_000;
+        city.population = people;
+        city.effects.AddEvent("Homes", Effect.Habitations, 4050000);
+        world.effects.AddEvent("Algae", Effect.Oxygen, growth);
+        world.RefreshValueCaches();
+
+        Step(1);
+        var forecast = ReadCount("born by then");
+        for (var minute = 0; minute < QVGame.MinutesPerDay && world.canSupportFauna(); minute++)
+            world.AdvanceMinutes(1);
+        Assert.Equal(forecast, ReadCount("Died without a home"), 0.1 * forecast);
+
+        static double ReadCount(string label) =>
+            double.Parse(Notice.Open.Select(notice => Regex.Match(notice.Text, label + ": ([0-9,]+)"))
+            .First(static match => match.Success).Groups[1].Value);
+    }
+
+    /// <summary>
+    /// Tests that people are warned if their lives depend on a city that will be flooded within a day. Its facilities keep the
+    /// air thin enough. An upgrade that is in progress there won't help.
+    /// </summary>
+    [Theory]
+    [InlineData(10_000_000, false, "Water Pressure")]
+    [InlineData(10_000_000, true, "Water Pressure")]
+    [InlineData(1000, false, "Water")] // everybody has a home
+    public void The_player_is_warned_if_the_loss_of_a_city_will_harm_other_cities(int people, bool isUpgrading, string dangers)
+    {
+        MakeHabitable();
+        var shore = new QVCity(null, 0.5, 0.5, (world.seaLevel(true) + 3000) / world.elevationRange) { population = 10 };
+        world.airPressure = 110000;
+        AddFacility(shore, PressureDecrease2BiofixtureLab);
+        AddFacility(shore, Habitations1HabUnit);
+        world.cities.Add(shore);
+        world.HoldSteady(Effect.Heat);
+        city.population = people;
+        city.elevation = 0.9;
+        world.effects.AddEvent("Gas", Effect.Pressure, -shore.facilities[0].airPressure());
+        if (isUpgrading)
+            shore.facilities[0].beginUpgrade();
+
+        Step(1);
+        Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
+
+        world.effects.AddEvent("Rain", Effect.Water, 50);
+        world.RefreshValueCaches();
+        Assert.Equal(dangers, string.Join(' ', world.GetDangers().Select(static danger => danger.Zone)));
+
+        Step(QVGame.MinutesPerDay * 30);
+        Assert.Contains("ECOLOGICAL COLLAPSE", GetNewsTitles());
+    }
+
+    [Fact]
+    public void Empty_cities_cause_no_warnings_about_people()
+    {
+        MakeHabitable();
+        world.cities.Clear();
+        for (var i = 0; i < 3; i++)
+            world.cities.Add(new(null, 0.5, 0.5, 0.9));
+        world.effects.AddEvent("Algae", Effect.Oxygen, 50);
+        Step(1);
+        Assert.DoesNotContain(world.GetDangers(), static danger => danger.Target == QVGame.DangerTarget.People);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void People_outside_do_not_depend_on_homes_in_the_population_forecast(int level)
+    {
+        MakeHabitable();
+        var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
+        Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.PlanLevel(level)])[^1].People);
+    }
+
+    /// <summary>
+    /// Tests that hunger is no danger if a Sky Farm will be finished in time. Without one, there will be too little food in 20
+    /// hours.
+    /// </summary>
+    [Theory]
+    [InlineData(18, 0)]
+    [InlineData(23, 1)]
+    public void Hunger_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, int dangers)
+    {
+        MakeHabitable();
+        world.biomass = 200_000;
+        city.population = 35_000_000;
+        world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
+        world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
+        Assert.Equal(dangers, world.GetDangers().Count());
+    }
+
+    /// <summary>
+    /// Tests that people don't need a sea if a Sky Farm will be finished in time. The sea will be too low after half a day.
+    /// </summary>
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(23, true)]
+    public void A_low_sea_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, bool isWarning)
+    {
+        MakeHabitable();
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        city.population = 1_000_000;
+        world.effects.AddEvent("Drain", Effect.Water, -world.idealSeaLevel / QVGame.MinutesPerDay);
+        world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
+        world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
+        Assert.Equal(isWarning, Regex.IsMatch(ForecastText.DescribeAbsence(), @"people here will die \(Water|live outside"));
+    }
+
+    /// <summary>
+    /// Tests that a player who keeps building still gets repeated warnings. An offer says nothing about a danger that it doesn't
+    /// cause.
+    /// </summary>
+    [Fact]
+    public void Buying_something_does_not_suppress_repeated_warnings()
+    {
+        MakeHabitable();
+        city.population = 1_000_000;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 20);
+        Step(1);
+        Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Close();
+
+        for (var minute = 0; minute < 70; minute += 10)
+        {
+            Clock.Advance(TimeSpan.FromMinutes(10));
+            Step(1);
+            new Offer { Forecast = "\nMaintenance" }.SellTo(world);
+        }
+        Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
+    }
+
+    /// <summary>
+    /// Tests that the player is warned at once if an offer has put plants in danger, because its question doesn't mention plants.
+    /// </summary>
+    [Fact]
+    public void The_player_is_warned_at_once_if_a_purchase_endangers_plants()
+    {
+        MakeHabitable();
+        world.oxygenContent = 260_000; // too much for people
+        Step(1);
+        new Offer
+        {
+            Forecast = "\nTomorrow",
+            Deliver = () => world.effects.AddEvent("Heaters", Effect.Heat, 100),
+        }.SellTo(world);
+        Step(1);
+        Assert.Contains("Lives in Danger", GetNewsTitles());
+    }
+
+    /// <summary>
+    /// Tests that a player who leaves isn't called back for people who have homes. The sea will be frozen for a few hours, and
+    /// there are enough homes for that time.
+    /// </summary>
+    [Fact]
+    public void People_who_have_homes_are_no_reason_to_return()
+    {
+        MakeHabitable();
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        city.population = 2000;
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 240_000;
+        world.baseSeaLevel = 1.1 * world.idealSeaLevel;
+        world.effects.AddEvent("Rain", Effect.Water, 600);
+
+        Step(1);
+        Assert.DoesNotContain("(Water ↓)", ForecastText.DescribeAbsence());
+    }
+
+    [Fact]
+    public void A_danger_that_only_lasts_a_few_hours_is_forecast()
+    {
+        MakeHabitable();
+        city.population = 1_000_000;
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 240_000; // freezes more than half of the sea
+        world.baseSeaLevel = 1.1 * world.idealSeaLevel;
+        world.effects.AddEvent("Rain", Effect.Water, 600);
+        world.RefreshValueCaches();
+        Assert.Equal(QVFacilityZone.Water, world.GetDangers().First().Zone);
+
+        for (var minute = 0; minute < 60; minute++)
+            world.AdvanceMinutes(1);
+        Assert.False(world.canSupportFauna());
+    }
+
+    [Fact]
+    public void The_player_is_warned_about_plants_even_with_a_Sky_Farm()
+    {
+        MakeHabitable();
+        city.population = 1_000_000;
+        world.orbit.hasBuiltSkyFarm = true;
+        world.effects.AddEvent("Drought", Effect.Water, -600);
+        Step(1);
+        Assert.EndsWith(": Water ↓ (12h 30m)", Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+
+        world.baseSeaLevel = 0;
+        Step(1);
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger"); // there are no plants left to die
+    }
+
+    /// <summary>
+    /// Tests that there is only a separate warning about plants if they will die of something that people survive. With a Sky
+    /// Farm, for example, people no longer need a sea, but plants do.
+    /// </summary>
+    [Theory]
+    [InlineData(false, new[] { "live outside" })]
+    [InlineData(true, new[] { "plants will die", "live outside" })]
+    public void Plants_have_their_own_warning_if_people_survive_the_cause(bool hasFarm, string[] expected)
+    {
+        MakeHabitable();
+        city.population = 1_000_000;
+        world.orbit.hasBuiltSkyFarm = hasFarm;
+        world.effects.AddEvent("Drought", Effect.Water, -600);
+        world.effects.AddEvent("Rust", Effect.Oxygen, -50);
+        Step(1);
+        Assert.Equal(expected,
+            Summarize(Notice.Open.Where(static notice => notice.Title == "Lives in Danger")
+            .Select(static notice => notice.Text)));
+        Assert.Equal(expected,
+            Summarize(world.notificationHistory.Where(static entry => entry.ValueForKey("title") == "Lives in Danger")
+            .Select(static entry => entry.ValueForKey("message")!)));
+
+        static IEnumerable<string> Summarize(IEnumerable<string> texts) =>
+            texts.Select(static text => Regex.Match(text, "live outside|plants will die").Value);
+    }
+
+    [Fact]
+    public void A_new_danger_updates_the_warning_and_the_soonest_comes_first()
+    {
+        MakeHabitable();
+        city.population = 44_000_000;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 25); // too much in 20 hours
+        Step(1);
+        world.biomass = 181_000; // too little in about an hour
+        Step(1);
+        Step(1);
+
+        const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
+        var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}")
+            .Where(static text => text.Contains("can't bear")).ToList();
+        Assert.Equal([": Oxygen ↑ (14h 18m)", Both], messages.Select(static text => text[text.LastIndexOf(':')..]));
+        // The first warning has been replaced, because it was incomplete.
+        Assert.Equal([messages[1]],
+            Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
+        Assert.EndsWith(Both, world.DescribeDangers());
+        Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
+        Assert.EndsWith(Both, world.currentMissions[^1].DescribeDanger());
+    }
+
+    [Fact]
+    public void The_player_is_warned_about_a_flood_between_melting_and_evaporation()
+    {
+        world.airPressure = 100_000;
+        world.baseHeat = 245_400;
+        world.baseSeaLevel = world.elevationRange / 2;
+        city.elevation = 0.45;
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 100); // 394 K by tomorrow
+        Step(1);
+        Assert.Contains("City Threatened", GetNewsTitles());
+    }
+
+    [Fact]
+    public void A_high_sea_is_no_danger_to_life()
+    {
+        MakeHabitable();
+        world.baseSeaLevel = world.idealSeaLevel * 2.5;
+        city.elevation = 0.9;
+        city.population = 10_000_000;
+        Step(1);
+        Step(1);
+        Assert.DoesNotContain("Lives in Danger", GetNewsTitles());
+
+        world.oxygenContent = 250_000;
+        Step(1);
+        Assert.Contains("Decrease Oxygen → 240,000 ppm", Notice.Open[^1].Text);
+    }
+
+    /// <summary>
+    /// Tests that a warning names as many people as will really die. A space elevator brings thousands more every hour, and a
+    /// home that isn't finished in time saves nobody.
+    /// </summary>
+    [Fact]
+    public void A_warning_states_as_many_deaths_as_will_really_occur()
+    {
+        MakeHabitable();
+        city.siteID = "City";
+        city.population = 100_000;
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = "City";
+        var dome = new QVFacility(city);
+        city.facilities.Add(dome);
+        dome.beginConstructionOfType(Habitations3HabDome);
+        dome.constructionTimer.iterationThreshold = 10 * 1800;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 100);
+
+        Step(1);
+        var forecast = ReadCount("Lives in Danger", "born by then");
+        Step(9 * 1800);
+        Assert.Equal(forecast, ReadCount("ECOLOGICAL COLLAPSE", "Died without a home"), 0.03 * forecast);
+
+        static double ReadCount(string title, string label) =>
+            double.Parse(Regex.Match(Notice.Open.First(notice => notice.Title == title).Text, $"{label}: ([0-9,]+)")
+            .Groups[1].Value);
+    }
+
+    [Theory]
+    [InlineData(250_000, 30_000, 0.4, true)] // ice melts
+    [InlineData(250_000, -30_000, 0.4, false)]
+    [InlineData(350_000, -30_000, 0.4, true)] // vapor turns into rain
+    [InlineData(750_000, -30_000, 0.4, false)] // still too hot for rain
+    [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
+    public void The_player_is_warned_if_melting_or_condensing_water_would_flood_a_city(double heat, double warming,
+        double elevation, bool isWarning)
+    {
+        world.airPressure = 100_000;
+        world.baseSeaLevel = world.elevationRange / 2;
+        city.elevation = elevation;
+        world.SetHeat(heat);
+        Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat) != "");
+    }
+
+    /// <summary>
+    /// Tests that a warning disappears when it has come true, so that a player who left the game open overnight only reads the
+    /// news.
+    /// </summary>
+    [Fact]
+    public void A_warning_disappears_when_it_has_come_true()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 250);
+        Step(1);
+        Assert.Contains("Lives in Danger", GetNewsTitles());
+
+        for (var minute = 0; minute < 180; minute++)
+            Step(30);
+        Assert.Contains("ECOLOGICAL COLLAPSE", GetNewsTitles());
+        Assert.DoesNotContain(Notice.Open,
+            static notice => notice.Title == "Lives in Danger" && notice.Text.Contains("live outside"));
+    }
+
+    [Fact]
+    public void Dismissing_all_expected_news_keeps_unexpected_news()
+    {
+        MakeHabitable();
+        world.outposts.Add(new()
+        {
+            elevation = 1,
+            modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } },
+        });
+        Step(1);
+        for (var i = 0; i < 2; i++)
+            world.AddNotificationPopup("News", "", "", NoticeKind.AsPlanned);
+        var last = Notice.Open[^1];
+        last.Choose(last.No!);
+        Assert.Equal(["Mine Depleted", "LIFE TAKES ROOT", "A NEW WORLD"],
+            Notice.Open.Where(static notice => !notice.IsMessage).Select(static notice => notice.Title));
+    }
+}

@@ -1,0 +1,142 @@
+using static Verdanova.World.QVFacilityType;
+
+namespace Verdanova.Tests;
+
+public class LostPlacesTests : StepTest
+{
+    [Fact]
+    public void Lost_cities_are_removed_from_trade_routes()
+    {
+        city.tradeRoutes = ["a", "b", "c"];
+        world.RemoveCityFromTradeRoutes("b");
+        world.RemoveCityFromTradeRoutes("x");
+        Step(1);
+        Assert.Equal(["a", "c"], city.tradeRoutes);
+    }
+
+    [Theory]
+    [InlineData(0.3, 0, true, "City Drowned")]
+    [InlineData(0.5 - 1e-9, 1_750_000, true, "City Melted")] // lava covers half of the elevation range
+    [InlineData(0.503, 0, false, "City Evacuating")]
+    [InlineData(0.516, 0, false, "City Threatened")]
+    [InlineData(0.6, 0, false, null)]
+    public void Rising_seas_and_lava_destroy_cities_after_warnings(double elevation, double heat, bool isLost, string? title)
+    {
+        // The sea covers half of the elevation range, and rises.
+        RaiseSea(1_500_000);
+        if (heat > 0)
+        {
+            world.SetHeat(heat);
+            world.baseSeaLevel = 0;
+        }
+        city.elevation = elevation;
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = city.siteID;
+
+        Step(1);
+        Assert.Equal(title == null ? [] : [title], GetNewsTitles());
+        Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
+    }
+
+    /// <summary>Tests that new arrivals who found no home don't count among the drowned.</summary>
+    [Fact]
+    public void People_without_a_home_do_not_count_among_the_drowned()
+    {
+        Step(1);
+        CloseNotices();
+        RaiseSea(1_500_000);
+        world.effects.AddEvent("Shuttles", Effect.Population, 5000);
+        city.population = city.habitations;
+        city.elevation = 0.3;
+        Step(300);
+        Assert.Contains($" {QVConstants.QVFormatPopulation(city.habitations)} people",
+            Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
+    }
+
+    /// <summary>
+    /// Tests that people who lived outside count among the drowned, even if the air became unbreathable during the same hours.
+    /// </summary>
+    [Fact]
+    public void People_who_live_outside_count_among_the_drowned()
+    {
+        MakeHabitable();
+        city.population = 1_000_000;
+        city.elevation = 0.201;
+        Step(1);
+        var people = QVConstants.QVFormatPopulation(city.population);
+        world.effects.AddEvent("Rain", Effect.Water, 1000);
+        world.effects.AddEvent("Leak", Effect.Oxygen, 10000);
+        Step(300);
+        Assert.Contains($" {people} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
+    }
+
+    [Theory]
+    [InlineData(0.3, 0, "Outpost Drowned")]
+    [InlineData(0.3, 1_750_000, "Outpost Melted")]
+    [InlineData(0.6, 0, "Mine Drowned")]
+    public void Rising_seas_and_lava_destroy_outposts_and_mines(double elevation, double heat, string title)
+    {
+        RaiseSea(1_500_000);
+        if (heat > 0)
+        {
+            world.SetHeat(heat);
+            world.baseSeaLevel = 0;
+        }
+
+        world.cities.Clear();
+        var outpost = new QVOutpost { siteID = "ridge", name = "Ridge", elevation = elevation };
+        foreach (var height in (double[])[0.1, 0.9, 0.2])
+        {
+            outpost.modules.Add(new()
+            {
+                outpostID = "ridge",
+                elevation = height,
+                level = 1,
+                resourceQuantity = 100,
+                resourceScarcity = 1,
+            });
+        }
+        world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
+
+        var isLost = elevation < 0.5;
+        Step(1);
+        Assert.Equal(isLost ? [title] : [title, title], GetNewsTitles()); // the mines of a lost outpost aren't mentioned
+        Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
+        Assert.Equal(90, outpost.modules[^1].resourceQuantity); // the mine has still worked in this step
+
+        if (!isLost)
+        {
+            Assert.Equal("Ridge Gamma has been submerged beneath the rising sea levels of Mars!",
+                world.notificationHistory[1].ValueForKey("message"));
+        }
+    }
+
+    [Fact]
+    public void People_evacuate_to_another_city_if_there_is_one()
+    {
+        RaiseSea(1_500_000);
+        city.elevation = 0.503;
+        city.warnedAboutEvacuation = true;
+        AddFacility(city, Habitations3HabDome);
+        city.population = 10000;
+        Step(1);
+        Assert.Equal(10000, city.population, 1.0);
+
+        var refuge = new QVCity(null, 0.1, 0.1, 1) { name = "There" };
+        world.cities.Add(refuge);
+        AddFacility(refuge, Habitations2HabComplex);
+        refuge.population = 0;
+        Step(30);
+        // 1% flee per minute, and a few are born.
+        Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
+    }
+
+    [Fact]
+    public void The_space_elevator_is_lost_with_its_city()
+    {
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = "gone";
+        Step(1);
+        Assert.False(world.orbit.hasBuiltSpaceElevator);
+    }
+}
