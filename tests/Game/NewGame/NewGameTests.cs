@@ -466,7 +466,7 @@ public class NewGameTests : GameTest
         var world = World(planet);
         world.SetupPlanetSpecifics();
         world.independence = 1;
-        world.airPressure = world.airPressure * pressureFactor;
+        world.airPressure *= pressureFactor;
         if (isParadise)
         {
             world.baseHeat = 287000;

@@ -127,8 +127,8 @@ public sealed class GroundTests : HubTest
         OpenHub(world, TutorialStep.ViewPlanet);
         Assert.Equal(TutorialStep.ViewPlanet, world.tutorialStep);
 
-        world.airPressure = world.airPressure * 1.2;
-        world.oxygenContent = world.oxygenContent * 1.2;
+        world.airPressure *= 1.2;
+        world.oxygenContent *= 1.2;
         world.biomass *= 1.2;
         Step(3);
         ReadMessages();

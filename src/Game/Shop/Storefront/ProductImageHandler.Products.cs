@@ -5,7 +5,7 @@ namespace Verdanova.Game;
 // Products that stand on the table or hang on the wall.
 sealed partial class ProductImageHandler
 {
-    static readonly Color steel = FromRgb(0x5D6B7A), paper = FromRgb(0xE9E2D2), rust = FromRgb(0xB5623C), ink = FromRgb(0x14202E);
+    static readonly Color steel = FromRgb(0x5D6B7A), paper = FromRgb(0xE9E2D2), ink = FromRgb(0x14202E);
 
     static void DrawGlobe(SKCanvas canvas, string planet, float turn)
     {
