@@ -5,14 +5,8 @@ using Verdanova.Game;
 namespace Verdanova.Tests;
 
 /// <summary>Tests choosing a world, starting a game on it, and winning it.</summary>
-public class NewGameTests : GameTest
+public class NewGameTests : NewGameTest
 {
-    public NewGameTests()
-    {
-        QVArchiver.Save(["Mars", "Mercury", "Moon"], "QVAvailablePlanets");
-        QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-    }
-
     [Fact]
     public void A_new_game_can_be_started_with_taps()
     {
@@ -134,25 +128,6 @@ public class NewGameTests : GameTest
             AssertScreen(nameof(NewGameFactionSelectionViewController));
         }
         Assert.Empty(AppDelegate.UnpurchasedWorlds());
-    }
-
-    [Fact]
-    public void The_player_can_return_to_a_previously_generated_world()
-    {
-        Open(nameof(RandomPlanetViewController));
-        Tap("Another Planet");
-        var name = GetPlanetName();
-        Tap("Another Planet");
-        Assert.NotEqual(name, GetPlanetName());
-
-        Tap("<");
-        Assert.Equal(name, GetPlanetName());
-
-        string GetPlanetName()
-        {
-            Step(0.5);
-            return Scenes.FindComponent<WorldSphere>()!.planetName;
-        }
     }
 
     [Fact]
@@ -356,153 +331,6 @@ public class NewGameTests : GameTest
         }
     }
 
-    [Fact]
-    public void All_games_on_a_generated_world_start_the_same()
-    {
-        QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
-        Open(nameof(RandomPlanetViewController));
-        Tap("New Game");
-        AssertScreen(nameof(NewGameFactionSelectionViewController));
-
-        var generated = Assert.Single(QVArchiver.AllWorlds());
-        NewGame.ChooseFaction(QVFaction.Gaians);
-        var first = AppDelegate.currentGame;
-        NewGame.ChooseFaction(QVFaction.Gaians);
-        var second = AppDelegate.currentGame;
-        Assert.Equal((generated.planetName, generated.baseHeat, generated.elevationRange, generated.planetSize),
-            (second.planetName, second.baseHeat, second.elevationRange, second.planetSize));
-        Assert.Equal(generated.moons.Select(moon => moon.name), second.orbit.moons.Select(moon => moon.name));
-        Assert.Empty(first.orbit.moons.Intersect(second.orbit.moons));
-        Assert.Contains(QVFacilityType.Habitations1HabUnit, second.researchLog);
-    }
-
-    [Fact]
-    public void Generated_worlds_only_have_life_that_can_exist_there()
-    {
-        World("Ragnarok"); // the world in play, whose much deeper seas must not affect the result
-        var generatedWorlds = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).ToArray();
-        Assert.Contains(generatedWorlds, world => world.hasAchievedFlora);
-
-        foreach (var world in generatedWorlds)
-        {
-            var game = World(world.planetName);
-            RandomWorld.Apply(world, game);
-            Assert.Equal((game.canSupportFlora(), game.canSupportFauna()), (world.hasAchievedFlora, world.hasAchievedFauna));
-        }
-    }
-
-    [Fact]
-    public void All_games_on_a_generated_world_have_the_same_natives()
-    {
-        var generated = Enumerable.Range(0, 1000).Select(_ => RandomWorld.Generate()).First(RandomWorld.HasNatives);
-        RandomWorld.AddNatives(generated);
-        QVArchiver.Save(generated, NewGame.planetName = generated.planetName);
-        NewGame.ChooseFaction(QVFaction.Gaians);
-        AppDelegate.currentGame.natives.villages[0].Remove();
-        NewGame.ChooseFaction(QVFaction.Gaians);
-
-        var natives = AppDelegate.currentGame.natives;
-        Assert.True(AppDelegate.currentGame.startedWithNatives);
-        Assert.Equal(generated.natives.villages.Select(village => (village.name, village.x, village.y,
-            village.originalPopulation)),
-            natives.villages.Select(village => (village.name, village.x, village.y, village.population)));
-
-        natives.IncrementWithCount(1);
-        Assert.Equal(natives.originalVillageCount, natives.villages.Count); // no village has died out
-    }
-
-    [Fact]
-    public void A_generated_world_is_kept_until_a_game_starts_there()
-    {
-        QVArchiver.SaveListEntry("Random", "QVAvailablePlanets");
-        Open(nameof(RandomPlanetViewController));
-        Tap("New Game");
-        AssertScreen(nameof(NewGameFactionSelectionViewController));
-
-        var generatedName = QVArchiver.AllWorlds().Single().planetName;
-        Host.PressKey(Key.Escape);
-        AssertScreen(nameof(RandomPlanetViewController));
-        Assert.Contains(Scenes.FindComponents<Label>(), label => label.Text == generatedName);
-
-        NewGame.ChooseFaction(QVFaction.Gaians);
-        Open(NewGame.Begin(QVGameDifficulty.Normal));
-        AppDelegate.currentGame.saveGame(false);
-        Open(nameof(RandomPlanetViewController));
-        Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == generatedName);
-    }
-
-    [Fact]
-    public void A_victory_counts_once_and_unlocks_the_next_world()
-    {
-        CreateSavedGame(QVFaction.UNSA);
-        for (var visit = 0; visit < 2; visit++)
-        {
-            Open(nameof(VictoryViewController));
-            Assert.Equal((1, true), (AppDelegate.victoryCount(), AppDelegate.currentGame.hasBeenVictorious));
-            Tap("Keep Playing");
-            AssertScreen(nameof(GameViewController));
-        }
-        Assert.Equal(QVFaction.UNSA, QVArchiver.VictoryHistory().history[0].faction);
-        Assert.True(AppDelegate.HasPurchasedPlanet("Venus"));
-
-        Open(nameof(VictoryViewController));
-        Tap("Next World");
-        AssertScreen(nameof(BundleListViewController));
-        Assert.Equal("", AppDelegate.currentGame.planetName);
-    }
-
-    [Theory]
-    [InlineData("Mars", "The ink is dry")]
-    [InlineData("Earth", "By morning, the children")]
-    [InlineData("Lethe", "Every city has the cure")]
-    [InlineData("Damu", "The last sign")]
-    [InlineData("Vaalbara", "This Earth has proved Red right")]
-    [InlineData("Chibania", "This Earth has proved Duvu right")]
-    [InlineData("Chibania", "This Earth has proved nobody right", 2)]
-    [InlineData("Cretacea", "Rozor was right", 1, true)]
-    public void The_victory_story_depends_on_the_world(string planet, string expectedBeginning, double pressureFactor = 1,
-        bool isParadise = false)
-    {
-        var world = World(planet);
-        world.SetupPlanetSpecifics();
-        world.independence = 1;
-        world.airPressure *= pressureFactor;
-        if (isParadise)
-        {
-            world.baseHeat = 287000;
-            world.airPressure = 100000;
-            world.oxygenContent = 210000;
-            world.baseSeaLevel = world.idealSeaLevel * 1.08;
-            world.biomass = 900000;
-        }
-
-        Step(2.1); // until the cached values have expired
-        Open(nameof(VictoryViewController));
-        var story = Assert.Single(Scenes.FindComponents<Label>(), label => label.Text.StartsWith(expectedBeginning)).Text;
-        Assert.Equal(planet == "Chibania", story.Contains("before us")); // only Chibania has natives
-    }
-
-    /// <summary>The victory screen takes over the planet in the hub's sky: Earth, Jupiter, or Saturn with its rings.</summary>
-    [Theory]
-    [InlineData("Moon")]
-    [InlineData("Io")]
-    [InlineData("Tethys")]
-    public void The_planet_in_the_sky_does_not_cover_text_on_the_victory_screen(string planet)
-    {
-        World(planet).tutorialStep = TutorialStep.Infinity;
-        Open(nameof(GameViewController));
-        var hub = Scenes.FindComponent<GameViewController>()!;
-        hub.StartCoroutine(hub.loadVictory());
-        Until(static () => Scenes.Active == nameof(VictoryViewController));
-        Step(1);
-
-        var body = Scenes.Find("parentPlane")!.Children[0];
-        var radius = body.WorldScale.X / 2 * (body.GetInChildren<Rings>() == null ? 1 : Rings.Outer);
-        var edge = Camera.Main!.ToScreen(body.Position - new Vector3(radius, 0, 0)).X;
-        Assert.All(Scenes.FindComponents<Label>(),
-            label => Assert.True(label.Node.Box.ToScreen(label.Node.Box.Size).X <= edge, label.Text));
-    }
-
     [Theory]
     [InlineData(0.32, 0.52)]
     [InlineData(0.9, 0.2)]
@@ -519,45 +347,5 @@ public class NewGameTests : GameTest
         AssertScreen(nameof(ExamineCityViewController));
 
         static bool AreClose((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
-    }
-
-    [Fact]
-    public void The_ship_on_the_victory_screen_flies_away()
-    {
-        CreateSavedGame(QVFaction.Gaians);
-        Open(nameof(VictoryViewController));
-        var flight = Scenes.FindComponent<MoveAlongPath>()!;
-        Step(3);
-        Assert.Equal((1, 1), (flight.currentWayPointID, flight.Node.LocalScale.X));
-        Step(10);
-        Assert.Equal((2, 1), (flight.currentWayPointID, flight.speed));
-        Assert.InRange(flight.Node.LocalScale.X, 0.5f, 0.95f);
-    }
-
-    static string CreateSavedGame(QVFaction faction)
-    {
-        var world = World();
-        world.SetupPlanetSpecifics();
-        world.setFaction(faction);
-        world.hasStarted = true;
-        world.saveGame(false);
-        return world.gameID;
-    }
-
-    void Open(string scene)
-    {
-        Host.Open(scene);
-        Step(0.3);
-    }
-
-    /// <summary>Taps the button with the specified text.</summary>
-    void Tap(string text) =>
-        Host.Tap(HeadlessHost.CenterOf(Scenes.FindComponents<RKButton>()
-        .Find(button => button.Node.GetInChildren<Label>()?.Text == text)!.Node));
-
-    void AssertScreen(string scene)
-    {
-        Step(0.1);
-        Assert.Equal(scene, Scenes.Active);
     }
 }
