@@ -34,6 +34,7 @@ public partial class InputField
             ScrollTo(IsMultiLine ? LimitScrollOffset(scrollOffset, visibleArea: null) : Vector2.Zero);
             return;
         }
+
         // The text only scrolls to the caret when the caret has moved. Otherwise, the player can scroll with the mouse wheel.
         var caretRect = GetCaretRect(label);
         ScrollTo(LimitScrollOffset(scrollOffset, caretRect == lastCaretRect ? null : caretRect));

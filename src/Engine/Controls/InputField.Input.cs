@@ -45,6 +45,7 @@ public partial class InputField
             ApplyEdit(editor => editor.Insert(typed));
             return true;
         }
+
         // An input method that is composing text handles all keys itself.
         if (Input.Composition.Text != "") return true;
 

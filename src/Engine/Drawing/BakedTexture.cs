@@ -90,6 +90,7 @@ sealed class TextureBaker(BakedTexture layer, Material material)
             StartPainting(program, SketchWidth, SketchState);
             return;
         }
+
         var state = HashCode.Combine(material.GetState(program), width);
         if (state != finishedState)
             StartPainting(program, width, state);

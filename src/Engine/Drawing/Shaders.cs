@@ -142,6 +142,7 @@ public static class Shaders
             Log.Error($"There is no shader '{name}'.");
             return null;
         }
+
         var program = $"{CommonSource}{DeclareConstant("isNear", isNear)}{source}{main}";
         var effect = SKRuntimeEffect.CreateShader(program, out var errors);
         if (effect != null) return new ShaderProgram(effect, source, layers);

@@ -217,6 +217,7 @@ public sealed class Mesh : Prop
             Array.Fill(vertexColors, Color.ToSKColor(), 0, vertices.Length);
             return;
         }
+
         var (direction, color) = Light.GetFor(Node, camera);
         if (!Matrix4x4.Invert(Node.WorldMatrix, out var fromWorld)) return;
 

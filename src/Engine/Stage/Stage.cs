@@ -33,6 +33,7 @@ public static class Stage
             PaintWithCamera(canvas, camera);
             return;
         }
+
         using var surface = Painter.NewSurface((int)camera.PictureSize.X, (int)camera.PictureSize.Y);
         PaintWithCamera(surface.Canvas, camera);
         using var picture = surface.Snapshot();

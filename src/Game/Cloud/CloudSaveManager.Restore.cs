@@ -127,6 +127,7 @@ public sealed partial class CloudSaveManager
             ShowError("An error occured when restoring your data.");
             return;
         }
+
         Device.Settings.Set(HasAnsweredOfferKey, 1);
         if (isWanted)
             OpenRestoredGames();

@@ -67,6 +67,7 @@ public sealed partial class CloudSaveManager : Component
             Node.Destroy();
             return;
         }
+
         _instance = this;
         CloudSave.result = [];
         lastUploadDate = LoadDate(QVConstants.CloudSaveUploadTimeKey);

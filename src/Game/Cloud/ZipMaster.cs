@@ -40,6 +40,7 @@ public static class ZipMaster
             Log.Error("Data folder is empty");
             return null;
         }
+
         var existingFiles = files.Where(File.Exists).ToList();
         // A larger archive could never be extracted again.
         CheckSizes(existingFiles.ConvertAll(static file => new FileInfo(file).Length), MaxTotalSize);

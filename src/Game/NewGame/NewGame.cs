@@ -40,6 +40,7 @@ static class NewGame
             globe.PopulateWithPercentOfIdeal(planetName, 1);
             return;
         }
+
         var world = CreateWorld(planetName);
         globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [],
             world.retrogradeRotation, false, "");

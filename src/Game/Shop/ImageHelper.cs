@@ -59,6 +59,7 @@ public static class ImageHelper
             Log.Debug("A picture was not downloaded, because its address isn't an absolute http or https address.");
             return null;
         }
+
         try
         {
             return Texture.FromPng(await Web.GetByteArrayAsync(address));

@@ -113,6 +113,7 @@ public sealed partial class ProductsPanel : ShopPanel
             ReportError("The collection is not there.");
             return;
         }
+
         List<string> ids = [.. collections[0].Products.Select(static product => product.Id)];
         SendRequest<ShopProduct>(answer => VeltraHelper.Client.GetProducts(ids, answer), products =>
         {

@@ -23,6 +23,7 @@ public sealed partial class QVGame
             shouldSaveThen = true;
             return;
         }
+
         lastSavedDate = Time.Now;
         QVArchiver.Save(CreateSavedGame(), gameID);
         updateScore();

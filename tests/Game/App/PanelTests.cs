@@ -111,6 +111,7 @@ public sealed class PanelTests : GameTest
                     (QVArchiver.LoadInt(QVConstants.QVScreenResolution), Scenes.FindComponents<QVPermissionPopup>().Count));
                 return;
             }
+
             Tap(button);
             Assert.Equal(expected, QVArchiver.LoadInt(QVConstants.QVScreenResolution));
             // The popup opens again in the new size.

@@ -155,6 +155,7 @@ public class SavedFilesTests : GameTest
                 CompareNodes(value, newValue, fieldPath, file, problems);
                 continue;
             }
+
             problems.Add(
                 $"{file}: {fieldPath} is lost. Players' saves have this field, so its name must stay. For a better name, add a " +
                 "property that reads and writes the field.");

@@ -41,6 +41,7 @@ public sealed partial class AppDelegate
             audioSource.Pause();
             return false;
         }
+
         Trace("Start playing music");
         audioSource.Sound = Assets.Get<Sound>(piece);
         audioSource.Loop = loops;

@@ -84,6 +84,7 @@ public sealed class SplashScreenManager : Component
             Scenes.Load(nextSceneName);
             return;
         }
+
         var canvas = Scenes.Find("Canvas")!;
         blackPixel = UIKit.addImage(0, 0, canvas.width(), canvas.height(), canvas);
         blackPixel.Color = Color.Black;

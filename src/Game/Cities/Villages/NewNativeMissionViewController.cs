@@ -78,6 +78,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
             goBack();
             return;
         }
+
         var offer = new Offer("", mission.missionIcon())
         {
             Refusal = "No credits for a mission to natives",

@@ -139,6 +139,7 @@ sealed class FastForwardPopup : QVPermissionPopup
             estimate.Icon.Color = QVConstants.QVColorBlueGlow;
             return;
         }
+
         estimate.Text.Text = Numbers.Format(value);
         estimate.Icon.Color = estimate.Zone == QVFacilityZone.Population
             ? GetPopulationColor(peopleLost)

@@ -48,6 +48,7 @@ public sealed partial class GameViewController
             offeredEvent.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
             return;
         }
+
         var yes = new Answer(QVLocalization.stringForKey("Yes"),
             () => AppDelegate.addPlanetAndShowPopup(planet, showPopup: true, alwaysShowPopup: true));
         var no = new Answer(QVLocalization.stringForKey("No"));
@@ -65,6 +66,7 @@ public sealed partial class GameViewController
             started.game.limitedTimeEvent!.Present("load_current_game_description", load, cancel);
             return;
         }
+
         var start = new Answer(QVLocalization.stringForKey("Start Event"),
             static () => AppDelegate.ConfirmLeave("Start Event", StartEvent));
         offeredEvent.Present("invitation_description", start, cancel);

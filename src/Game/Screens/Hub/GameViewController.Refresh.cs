@@ -92,6 +92,7 @@ public sealed partial class GameViewController
                 AddAlarmMark(button);
             return;
         }
+
         var upgradeCount = roster.GovernorsAwaitingUpgrade(mustBeUnlocked: false);
         if (upgradeCount > 0)
             badge.Text = QVConstants.QVAddPlusIfNecessary(upgradeCount);

@@ -212,6 +212,7 @@ public sealed partial class GameViewController
             skyPivot.WorldAngles = mainLight.WorldAngles + new Vector3(0, 180, 0); // puts the sun where the light comes from
             return;
         }
+
         skyPivot.Rotate(new Vector3(0, PivotSpeed * Time.Step, 0));
         if (skyBody.Exists())
             skyBody.Rotate(new Vector3(0, PlanetSpin * Time.Step, 0));

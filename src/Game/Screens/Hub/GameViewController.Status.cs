@@ -158,6 +158,7 @@ public sealed partial class GameViewController
             OpenPanel(MissionsButton);
             return;
         }
+
         var isEventActive = CurrentEvent?.IsActive(logFailureReasons: false) == true;
         if (isEventActive && CurrentEvent!.GetFirstUncompletedMilestone() is { } milestone)
             LimitedTimeEventViewController.ShowMilestoneDetails(milestone);

@@ -161,6 +161,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
             Notice.ShowMessage("No Place for a Species", QVLocalization.stringForKey(advice), Icon, isTinted: true);
             return;
         }
+
         AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
             new QVOrganism { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) };
         Scenes.Load(nameof(OrganismCreationViewController));

@@ -47,6 +47,7 @@ sealed record HealthIssue(string Icon, string Name, string Advice)
             if (species.totalProjectedHealth() < Health.Healthy) return null;
             return Create("Zone_4", "", "It will have nothing to live on") with { Name = name };
         }
+
         var range = species.toleranceForZone(zone);
         var value = QVGame.Current.valueForZone(zone);
         if (!species.Tolerates(zone, value)) return null;

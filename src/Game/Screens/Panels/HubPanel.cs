@@ -66,6 +66,7 @@ abstract class HubPanel : Component, QVTableViewDelegate
             Notice.ShowMessage(title, QVLocalization.stringForKey(text), icon, isTinted: true);
             return;
         }
+
         IsReopened = !Hub.isAnimated;
         Hub.isAnimated = true; // the next panel opens with an animation
 

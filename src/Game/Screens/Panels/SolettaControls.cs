@@ -90,6 +90,7 @@ sealed class SolettaControls
             orbit.ShowSolettaGoal(QVOrbit.GetSolettaGoalAt(position), switchTitle);
             return;
         }
+
         ShowGoal();
         if (!hasShownPausedPopup)
             AppDelegate.showPausedPopup();
@@ -108,6 +109,7 @@ sealed class SolettaControls
             ShowGoal();
             return;
         }
+
         var oldGoal = orbit.solettaGoal;
         setGoal();
         var newGoal = orbit.solettaGoal;

@@ -92,6 +92,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
             FillHeader(header, indexPath);
             return header;
         }
+
         var cell = GetStandardCell(tableView, indexPath);
         Fill(cell, indexPath);
         MakeSelectable(cell, indexPath);
@@ -130,6 +131,7 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
             tableView.ReloadData();
             return;
         }
+
         var rows = tableView.visibleRowRange;
         for (var row = rows.First; row < rows.First + rows.Count; row++)
             RefreshCell(row);

@@ -106,6 +106,7 @@ public abstract class TitledPopup : RKPopupView
             imageView.Color = Color.White;
             return;
         }
+
         imageView.Color = Color.Clear;
         Body.setLeft(Gap);
         Body.setWidth(popupView.width() - 2 * Gap);

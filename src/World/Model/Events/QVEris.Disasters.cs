@@ -130,6 +130,7 @@ public sealed partial class QVEris
                 planet, facilityName, city, luck, Translate(position), Translate(policy), Translate(suspects));
             return ReportTranslated(Translate("Terrorist Attack"), story);
         }
+
         facility.RemoveFromCity();
         return ReportEvent("Terrorist Attack",
             planet, facilityName, city, Translate(position), Translate(policy), Translate(suspects));

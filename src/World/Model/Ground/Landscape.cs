@@ -36,6 +36,7 @@ public sealed record Landscape(List<Landform> Landforms, float Lowest, float Ran
             var minSize = kind == Landform.Kinds["crater"] ? 0.35f * Degree : size / 2;
             return Scatter(kind, placement.Count, minSize, size, height, random);
         }
+
         var outline = placement switch
         {
             null => null,

@@ -42,6 +42,7 @@ public sealed partial class QVOrganism
             currentHealth = 0; // the species keeps its slot, and recovers when it can survive again
             return;
         }
+
         var maximum = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
         var projected = totalProjectedHealth(forceRefresh: QVBiosphere.IsLong(iterationCount));
         currentHealth += Math.Clamp(projected - currentHealth, -maximum, maximum);

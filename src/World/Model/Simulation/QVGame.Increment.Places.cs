@@ -21,6 +21,7 @@ public sealed partial class QVGame
                 lostOutposts.Add(outpost);
                 continue;
             }
+
             foreach (var mine in outpost.modules)
             {
                 if (GetNewsOfLoss(mine) is not { } newsOfMine) continue;
