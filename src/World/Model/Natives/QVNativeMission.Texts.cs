@@ -19,26 +19,26 @@ public sealed partial class QVNativeMission
         if (IsUncertain) return QVLocalization.stringForKey("???");
 
         var results = JoinResults(
-            If(scoutsVillage, "Secretly Observe Village"),
-            If(addsDome, "Adds Protective Dome"),
-            If(removesDome, "Removes Protective Dome"),
-            If(addsPeaceTreaty, "Adds Peace Treaty"),
-            If(breaksPeaceTreaty, "Breaks Peace Treaty"),
-            If(addsTradeTreaty, "Adds Trade Treaty"),
-            If(addsPlague, "Adds Plague"),
-            If(removesPlague, "Removes Plague"),
-            If(successTechLevelChange > 0, "Increases Local Infrastructure"),
-            If(successTechLevelChange < 0, "Reduces Local Infrastructure"),
-            If(successAggressionChange > 0, "Increases Local Aggressiveness"),
-            If(successAggressionChange < 0, "Reduces Local Aggressiveness"),
-            Change(successHappiness * 100, "%@%% Happiness"),
-            Change(successGlobalHappiness * 100, "%@%% Global Happiness"),
-            Change(successNativesPopChange, "%@ %@ Pop.", village()?.name),
-            Change(successForeignNativePopChange, "%@ %@ Pop.", QVGame.Current.natives.VillageForID(targetVillageID)?.name),
+            TranslateIf(scoutsVillage, "Secretly Observe Village"),
+            TranslateIf(addsDome, "Adds Protective Dome"),
+            TranslateIf(removesDome, "Removes Protective Dome"),
+            TranslateIf(addsPeaceTreaty, "Adds Peace Treaty"),
+            TranslateIf(breaksPeaceTreaty, "Breaks Peace Treaty"),
+            TranslateIf(addsTradeTreaty, "Adds Trade Treaty"),
+            TranslateIf(addsPlague, "Adds Plague"),
+            TranslateIf(removesPlague, "Removes Plague"),
+            TranslateIf(successTechLevelChange > 0, "Increases Local Infrastructure"),
+            TranslateIf(successTechLevelChange < 0, "Reduces Local Infrastructure"),
+            TranslateIf(successAggressionChange > 0, "Increases Local Aggressiveness"),
+            TranslateIf(successAggressionChange < 0, "Reduces Local Aggressiveness"),
+            FormatChange(successHappiness * 100, "%@%% Happiness"),
+            FormatChange(successGlobalHappiness * 100, "%@%% Global Happiness"),
+            FormatChange(successNativesPopChange, "%@ %@ Pop.", village()?.name),
+            FormatChange(successForeignNativePopChange, "%@ %@ Pop.", QVGame.Current.natives.VillageForID(targetVillageID)?.name),
             successCredits == 0 ? null : QVConstants.QVFormatCurrencyWithPlus(successCredits),
             successOrvexPoints == 0 ? null : QVConstants.QVFormatOrvexPoints(successOrvexPoints),
-            Change(successCulturePoints, successCulturePoints == 1 ? "%@ Culture Point" : "%@ Culture Points"),
-            Change(Math.Max(0, successFamiliarity * 100), "%@%% Familiarity"));
+            FormatChange(successCulturePoints, successCulturePoints == 1 ? "%@ Culture Point" : "%@ Culture Points"),
+            FormatChange(Math.Max(0, successFamiliarity * 100), "%@%% Familiarity"));
         return results != "" ? results : QVLocalization.stringForKey("Secretly Observe Village");
     }
 
@@ -47,9 +47,9 @@ public sealed partial class QVNativeMission
         if (IsUncertain) return QVLocalization.stringForKey("???");
 
         return JoinResults(
-            Change(failureHappiness * 100, "%@%% Happiness"),
-            Change(failureGlobalHappiness * 100, "%@%% Global Happiness"),
-            Change(failureHumanPopChange, "%@ Human Pop."));
+            FormatChange(failureHappiness * 100, "%@%% Happiness"),
+            FormatChange(failureGlobalHappiness * 100, "%@%% Global Happiness"),
+            FormatChange(failureHumanPopChange, "%@ Human Pop."));
     }
 
     /// <summary>Returns what changes if the mission succeeds and, unless success is certain, if it fails.</summary>
@@ -96,8 +96,9 @@ public sealed partial class QVNativeMission
     static string JoinResults(params ReadOnlySpan<string?> results) =>
         QVLocalization.Join(QVLocalization.ListSeparator, results.ToArray().OfType<string>());
 
-    static string? If(bool counts, string text) => counts ? QVLocalization.stringForKey(text) : null;
+    static string? TranslateIf(bool isResult, string text) => isResult ? QVLocalization.stringForKey(text) : null;
 
-    static string? Change(double amount, string text, params string?[] names) =>
+    /// <summary>Returns a text with an amount, or null if the amount is 0.</summary>
+    static string? FormatChange(double amount, string text, params string?[] names) =>
         amount == 0 ? null : QVLocalization.stringForKey(text, [QVConstants.QVAddPlusIfNecessary(amount), .. names]);
 }
