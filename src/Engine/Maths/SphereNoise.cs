@@ -102,7 +102,7 @@ public readonly struct SphereNoise(int seed)
         for (var i = 0; i < octaves; i++, strength *= roughness)
         {
             sum += At(p) * strength;
-            p = Next(p);
+            p = ToNextLayer(p);
         }
         return sum;
     }
@@ -123,7 +123,7 @@ public readonly struct SphereNoise(int seed)
             crest *= crest * weight;
             sum += crest * strength;
             weight = Vector.Min(Vector<float>.One, Vector.Max(Vector<float>.Zero, crest * 1.8f));
-            p = Next(p);
+            p = ToNextLayer(p);
         }
         return sum;
     }
@@ -133,7 +133,7 @@ public readonly struct SphereNoise(int seed)
     /// stands out.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Points Next(Points p) => new(
+    static Points ToNextLayer(Points p) => new(
         p.Y * 1.6f + p.Z * 1.2f + new Vector<float>(17.3f),
         p.X * -1.6f + p.Y * 0.72f + p.Z * -0.96f,
         p.X * -1.2f + p.Y * -0.96f + p.Z * 1.28f);

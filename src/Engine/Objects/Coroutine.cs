@@ -182,9 +182,9 @@ public abstract partial class Component
     /// </summary>
     public Coroutine Repeat(Action action, float delay, float period, [CallerArgumentExpression(nameof(action))] string name = "")
     {
-        return StartCoroutine(Calls(), name);
+        return StartCoroutine(CallRepeatedly(), name);
 
-        IEnumerator Calls()
+        IEnumerator CallRepeatedly()
         {
             for (var wait = Wait.Seconds(delay); ; wait = Wait.Seconds(period))
             {

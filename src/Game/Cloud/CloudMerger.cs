@@ -14,7 +14,7 @@ public static partial class CloudMerger
     public static void CacheLocalSaveGameIncrements()
     {
         var worlds = QVArchiver.AllGames();
-        AppDelegate.cachedSaveGameIncrements = worlds.ConvertAll(world => Info(world, world.gameID, isLocal: true));
+        AppDelegate.cachedSaveGameIncrements = worlds.ConvertAll(world => CreateInfo(world, world.gameID, isLocal: true));
     }
 
     /// <summary>
@@ -77,7 +77,7 @@ public static partial class CloudMerger
         foreach (var id in local.gameIDEntries.Except(worlds.Select(world => world.gameId)).ToList())
         {
             if (QVArchiver.LoadGame(id) is { planetName: not "" } world)
-                worlds.Add(Info(world, id, isLocal: true));
+                worlds.Add(CreateInfo(world, id, isLocal: true));
         }
     }
 
@@ -94,7 +94,7 @@ public static partial class CloudMerger
         {
             if (DownloadedCopy.Find(id) is var (world, file))
             {
-                worlds.Add(Info(world, id, isLocal: false));
+                worlds.Add(CreateInfo(world, id, isLocal: false));
                 files[id] = file;
             }
             else
@@ -119,6 +119,6 @@ public static partial class CloudMerger
         return isCloudAhead ? cloud : local;
     }
 
-    static GameInfo Info(QVSavedGame world, string id, bool isLocal) =>
+    static GameInfo CreateInfo(QVSavedGame world, string id, bool isLocal) =>
         new(isLocal, id, world.planetName, world.game.lastSavedDate, world.game.increments, world.game.saveID);
 }

@@ -96,13 +96,13 @@ public static class CityLightsRenderer
     {
         var x = (float)Math.Clamp(site.x, 0, 1);
         var y = (float)Math.Clamp(1 - site.y, 0, 1);
-        return new(x, y, scale * Intensity(site));
+        return new(x, y, scale * GetReach(site));
     }
 
     /// <summary>
     /// Returns how far the lights of a place reach on a planet the size of Earth, as a fraction of the map's height.
     /// </summary>
-    internal static float Intensity(QVSite site) => site switch
+    internal static float GetReach(QVSite site) => site switch
     {
         QVCity { population: >= 10 } city => Glow(city.population) * 0.001f,
         QVOutpost outpost => outpost.modules.Count * 0.001f,

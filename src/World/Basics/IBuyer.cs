@@ -8,7 +8,7 @@ public interface IBuyer
     bool CheckCanAct(bool whilePaused = false);
 
     /// <summary>Returns whether the player can afford a price.</summary>
-    bool Has(Price price);
+    bool CanAfford(Price price);
 
     /// <summary>Tells the player that they can't afford a price.</summary>
     void Refuse(Price price, PricedText refusal, string icon);

@@ -119,7 +119,7 @@ public sealed record Offer(string Title = "", string Icon = "")
         if (!IsStillRelevant()) return false;
 
         price = Price();
-        if (buyer.Has(price)) return true;
+        if (buyer.CanAfford(price)) return true;
 
         if (FallbackOffer != null)
             FallbackOffer.ShowTo(buyer);

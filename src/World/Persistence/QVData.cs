@@ -49,7 +49,7 @@ public sealed partial class QVData : IRecordHooks
     {
         var newBalance = (long)op + amount;
         op = (int)Math.Clamp(newBalance, 0, int.MaxValue);
-        opChange = opChange.Next();
+        opChange = opChange.GetNextDate();
     }
 
     public void Add(string key, string value) => stringEntries.AddOrReplace(new(key, value));
@@ -99,7 +99,7 @@ public sealed partial class QVData : IRecordHooks
     /// Gives this record a later date than the one that it replaces, even if the clock was ahead at that time. If the game is
     /// killed while it saves a change, the next start only finishes the change if its record has the later date.
     /// </summary>
-    internal void SetDateAfter(QVData previousRecord) => lastSaved = previousRecord.lastSaved.Next();
+    internal void SetDateAfter(QVData previousRecord) => lastSaved = previousRecord.lastSaved.GetNextDate();
 
     public void OnBeforeSerialize() => InitializeBalance();
 

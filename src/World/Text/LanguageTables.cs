@@ -96,7 +96,7 @@ public static class LanguageTables
 
     /// <summary>Returns the files with the texts of a language.</summary>
     /// <param name="topic">The name of a folder, such as "Research". Empty for all folders.</param>
-    static IEnumerable<string> FindFiles(string language, string topic = "") => Table.Files($"{topic}/{language}.txt");
+    static IEnumerable<string> FindFiles(string language, string topic = "") => Table.FindFiles($"{topic}/{language}.txt");
 
     /// <summary>Reads all texts of a language, and returns them both by their IDs and by their English wording.</summary>
     /// <param name="englishTexts">The English texts by their IDs. Empty while these texts themselves are being read.</param>
@@ -134,7 +134,7 @@ public static class LanguageTables
 
         var end = text.IndexOf('}');
         var product = text[1..end];
-        var name = StoreContent.Field(product, "des_cn");
+        var name = StoreContent.GetField(product, "des_cn");
         return name == null ? null : name + text[(end + 1)..];
     }
 }

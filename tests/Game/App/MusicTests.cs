@@ -11,7 +11,7 @@ public sealed class MusicTests : GameTest
     public void Each_piece_is_audible_and_ends_in_time(string name)
     {
         var score = Scores.All.Single(score => name == $"Music/{score.Name}");
-        var notes = score.Notes();
+        var notes = score.CreateNotes();
         Assert.InRange(score.Length, 60, 180);
         Assert.All(notes, note => Assert.InRange(note.Pitch, 30, 4000));
         Assert.All(notes, note => Assert.InRange(note.Pan, 0, 1));
@@ -30,7 +30,7 @@ public sealed class MusicTests : GameTest
     {
         // Uses one voice for all notes, because the music reuses its voices, too.
         var voice = new ScorePlayer.Voice();
-        Assert.All(Scores.All.SelectMany(score => score.Notes()), note =>
+        Assert.All(Scores.All.SelectMany(score => score.CreateNotes()), note =>
         {
             voice.Begin(note);
             var peak = 0f;

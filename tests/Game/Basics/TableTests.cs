@@ -13,7 +13,7 @@ public class TableTests
         var errors = tables.Select(table => Record.Exception(table.Read)?.Message).OfType<string>();
         Assert.True(!errors.Any(), string.Join('\n', errors));
 
-        var files = Table.Files(".txt").Where(static file => !file.Contains('/'))
+        var files = Table.FindFiles(".txt").Where(static file => !file.Contains('/'))
             .Concat(typeof(AppDelegate).Assembly.GetManifestResourceNames().Where(static file => file.EndsWith(".txt")));
         Assert.Empty(files.Except(tables.Select(static table => table.File)));
     }

@@ -73,7 +73,7 @@ public class MissionTests : GameTest
         World().cities.Add(city);
         for (var i = 0; i < facilityCount; i++)
             city.facilities.Add(new(city));
-        var story = new QVMission("", type, 0, 1e6) { description = "Go on!" }.Story();
+        var story = new QVMission("", type, 0, 1e6) { description = "Go on!" }.GetStory();
         Assert.Equal((isSuggested, true), (story.Contains("found a new city"), story.EndsWith("Go on!")));
     }
 
@@ -89,14 +89,14 @@ public class MissionTests : GameTest
         var world = World();
         world.difficulty = difficulty;
         var mission = new QVMission("", type, 1, goal) { description = "Go on!" };
-        Assert.Equal(name, string.Concat(new[] { "Sky Farm", "Soletta" }.Where(mission.Story().Contains)));
+        Assert.Equal(name, string.Concat(new[] { "Sky Farm", "Soletta" }.Where(mission.GetStory().Contains)));
 
         foreach (var satellite in new[] { QVSatelliteType.SkyFarm, QVSatelliteType.Soletta })
             world.orbit.StartConstruction(satellite);
-        Assert.Equal("Go on!", mission.Story());
+        Assert.Equal("Go on!", mission.GetStory());
 
         world.orbit.hasBuiltSkyFarm = world.orbit.hasBuiltSoletta = true;
-        Assert.Equal("Go on!", mission.Story());
+        Assert.Equal("Go on!", mission.GetStory());
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public class NativesTests : GameTest
             village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
             world.natives.IncrementWithCount(1);
             Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
-            Assert.Equal(warnings == 1, village.Threats().Contains(QVFacilityZone.Water));
+            Assert.Equal(warnings == 1, village.FindThreats().Contains(QVFacilityZone.Water));
         }
 
         world.effects.effects = []; // the rain stops, and the player is away for an hour
@@ -228,7 +228,7 @@ public class NativesTests : GameTest
         world.baseSeaLevel = world.elevationRange * 3;
         Assert.Null(world.natives.AddVillage(world));
         Assert.Null(world.natives.villages[0].FoundChildVillage());
-        Assert.Equal(10_000, QVNatives.Places().Skip(1000).Distinct().Count()); // every place has been tried
+        Assert.Equal(10_000, QVNatives.DrawPlaces().Skip(1000).Distinct().Count()); // every place has been tried
     }
 
     /// <summary>Tests that news about a village doesn't reveal anything that its page hides.</summary>

@@ -21,8 +21,8 @@ public class SpeciesTests : SpeciesTest
             QVOrganism.PhylaOf(KingdomSeaPlants));
         Assert.Equal([23, 25, 24],
             new[] { KingdomLandMicros, KingdomSeaPlants, KingdomLandAnimals }.Select(k => QVOrganism.AttributesOf(k).Count));
-        Assert.All(genes[6..^1], gene => Assert.DoesNotContain($"{gene}", QVOrganism.infoForGeneType(gene).Summary()));
-        Assert.EndsWith("\n\n+3,000c/min\n-30% All Tolerances", QVOrganism.infoForGeneType(AttributeDelicate).Summary());
+        Assert.All(genes[6..^1], gene => Assert.DoesNotContain($"{gene}", QVOrganism.infoForGeneType(gene).Describe()));
+        Assert.EndsWith("\n\n+3,000c/min\n-30% All Tolerances", QVOrganism.infoForGeneType(AttributeDelicate).Describe());
     }
 
     /// <summary>
@@ -265,7 +265,7 @@ public class SpeciesTests : SpeciesTest
         world.FastForward(1, true);
         Assert.Equal((210060, 1 / 30.0), (Math.Round(world.oxygenContent), world.money));
         Effect[] effects = [Effect.Heat, Effect.Oxygen, Effect.Population, Effect.Money];
-        Assert.Equal([0, 1, 2, 1], effects.Select(effect => Math.Round(world.biosphere.Growth(effect), 2)));
+        Assert.Equal([0, 1, 2, 1], effects.Select(effect => Math.Round(world.biosphere.GetGrowth(effect), 2)));
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ public class CityLightTests : GameTest
             (new QVOutpost { modules = [new(), new(), new()] }, 0.003),
         ];
         foreach (var (site, reach) in cases)
-            Assert.Equal(reach, CityLightsRenderer.Intensity(site), 1e-6);
+            Assert.Equal(reach, CityLightsRenderer.GetReach(site), 1e-6);
     }
 
     [Theory]

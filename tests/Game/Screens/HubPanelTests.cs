@@ -336,7 +336,7 @@ public sealed class HubPanelTests : HubTest
             foreach (var (mission, type) in missions)
             {
                 QVLocalization.currentLanguage = language;
-                text.Text = new QVMission("", type, 0, QVConstants.IdealHeat) { description = $"Mission: {mission}" }.Story();
+                text.Text = new QVMission("", type, 0, QVConstants.IdealHeat) { description = $"Mission: {mission}" }.GetStory();
                 if (text.PreferredHeight > view.height())
                     overflowing.Add($"{language}: {mission} {text.PreferredHeight}");
             }

@@ -52,7 +52,7 @@ public class FilmTests : HubTest
     public void No_film_is_repeated_before_all_have_been_shown()
     {
         var films = Table.Read<Film>("Films.txt");
-        Assert.Equal(films.Count, films.Select(_ => Film.Next()).Distinct().Count());
+        Assert.Equal(films.Count, films.Select(_ => Film.PickNext()).Distinct().Count());
         foreach (var film in films)
         {
             Assert.True(LanguageTables.Has(film.Title), film.Title);

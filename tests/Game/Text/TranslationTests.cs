@@ -92,7 +92,7 @@ public partial class TranslationTests(TestNotes notes) : GameTest, IClassFixture
     static bool IsWithinSentence(string id) => id.EndsWith(", within a sentence");
 
     static IEnumerable<(string File, string Id)> ReadIds(string language) =>
-        from file in Table.Files($"/{language}.txt")
+        from file in Table.FindFiles($"/{language}.txt")
         from id in Table.Read<string, Line>(file, new StreamReader(typeof(Table).Assembly.GetManifestResourceStream(file)!)).Keys
         select (file, id);
 

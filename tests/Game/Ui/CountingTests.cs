@@ -111,7 +111,7 @@ public class CountingTests : GameTest
         Assert.StartsWith(half, label.Text);
 
         Host.Step(0.3);
-        Assert.Equal((QVConstants.Credits(Numbers.Format(20000)), false), (label.Text, label.shouldRefresh));
+        Assert.Equal((QVConstants.AddCurrencyName(Numbers.Format(20000)), false), (label.Text, label.shouldRefresh));
         label.newMoneyValue(10);
         Assert.Equal(20000, label.startingValue);
         Host.Step(0.6);

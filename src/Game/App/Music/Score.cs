@@ -22,7 +22,7 @@ sealed record Score(string Name, float SecondsPerBeat, int BeatsPerChord, int Ro
     int Bars => Chords.Split('|').Length * Rounds + 1;
 
     /// <summary>Returns all notes, in the order in which they start.</summary>
-    public Note[] Notes()
+    public Note[] CreateNotes()
     {
         // Timing and loudness vary a little, as if the music were played by hand. The seed makes it sound the same every time.
         var random = new SeededRandom(Name.ConvertToSeed());

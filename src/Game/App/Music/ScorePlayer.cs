@@ -9,7 +9,7 @@ sealed class ScorePlayer(Score score)
     const float FadeInDuration = 2, FadeOutDuration = 9;
 
     readonly float length = score.Length;
-    readonly Note[] notes = score.Notes();
+    readonly Note[] notes = score.CreateNotes();
     readonly Voice[] voices = [.. Enumerable.Range(0, 40).Select(_ => new Voice())];
     readonly Reverb reverb = new(score.Room, 0.3f);
     readonly SeededRandom random = new(1);

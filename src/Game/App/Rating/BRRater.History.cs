@@ -93,7 +93,7 @@ public static partial class BRRater
     {
         Info().GetEntry(Device.Version).response = response;
         Save();
-        Tracking.Log("RKRater", RKRater.Attributes(response));
+        Tracking.Log("RKRater", RKRater.CreateAttributes(response));
     }
 
     /// <summary>Reads the history. Returns null if the file is missing or damaged.</summary>

@@ -74,13 +74,13 @@ public sealed partial class RKRater
         if (response == RKRaterResponse.HappyAccepted)
             history.Add(Reviewed, "1");
         saveRKRaterInfo(history);
-        var attributes = Attributes(response);
+        var attributes = CreateAttributes(response);
         attributes["Days Since Install"] = FormatDaysSince(QVArchiver.firstInstalled());
         attributes["Days Since Update"] = FormatDaysSince(currentVersionStartDate());
         Tracking.Log("RKRater", attributes);
     }
 
-    internal static Dictionary<string, object> Attributes(RKRaterResponse response) => new()
+    internal static Dictionary<string, object> CreateAttributes(RKRaterResponse response) => new()
     {
         ["Response"] = response.ToString(),
         ["Call to Action"] = response switch

@@ -8,7 +8,7 @@ public sealed partial class AppDelegate
     public static void AdjustAddGrowthStats(Attributes statsDict) => currentGame.AddGrowthStats(statsDict);
     public static void AdjustAddBiosphereStats(Attributes statsDict) => currentGame.AddBiosphereStats(statsDict);
 
-    public static Attributes AdjustAddOrganismStats(QVOrganism organism, string action) => organism.Stats(action);
+    public static Attributes AdjustAddOrganismStats(QVOrganism organism, string action) => organism.CreateTrackedData(action);
 
     /// <summary>Shows links to the game's own websites and to its communities.</summary>
     public static void ConnectTapped()

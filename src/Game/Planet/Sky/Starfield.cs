@@ -158,9 +158,9 @@ static class Starfield
     static void Show(Component view, Action<Sprite?> show)
     {
         show(Assets.Get<Sprite>(BackgroundName));
-        view.StartCoroutine(Renew());
+        view.StartCoroutine(RepaintAfterResize());
 
-        IEnumerator Renew()
+        IEnumerator RepaintAfterResize()
         {
             while (true)
             {

@@ -33,7 +33,7 @@ sealed class Valley(Scenery scenery)
 
         var ground = Noise.Fractal(ToNoisePoint(x, z, 420, 1), CountOctaves(420, finest));
         var height = 11 - basin * 48 + ground * (basin * 6 + 7);
-        height += (Bump(x, z, -14, -12, 60) * 31 + Bump(x, z, -105, 150, 50) * 22) * scenery.Relief;
+        height += (GetHillHeight(x, z, -14, -12, 60) * 31 + GetHillHeight(x, z, -105, 150, 50) * 22) * scenery.Relief;
 
         // A table mountain on the other side of the bay, and a mountain range behind everything else.
         var table = SmoothStep(1500, 900, Distance(x, z, 2350, 4300) + coast * 1.6f);

@@ -67,7 +67,7 @@ static class WideMath
     }
 
     /// <summary>Returns the height of a smooth hill, which is 1 at its center.</summary>
-    public static Lanes Bump(Lanes x, Lanes z, float middleX, float middleZ, float radius)
+    public static Lanes GetHillHeight(Lanes x, Lanes z, float middleX, float middleZ, float radius)
     {
         var distance = Distance(x, z, middleX, middleZ) * (1 / radius);
         return Vector.Exp(distance * -distance);
@@ -76,7 +76,8 @@ static class WideMath
     /// <summary>Returns the distance to the nearest whole number.</summary>
     public static Lanes FromWhole(Lanes x) => Vector.Abs(x - Vector.Floor(x + 0.5f));
 
-    public static Lanes Numbers(int first)
+    /// <summary>Returns consecutive numbers, one in each lane.</summary>
+    public static Lanes CountFrom(int first)
     {
         Span<float> numbers = stackalloc float[Lanes.Count];
         for (var i = 0; i < numbers.Length; i++)

@@ -111,7 +111,7 @@ sealed partial class VistaPainter
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void MeasureDepths(int firstColumn)
     {
-        var slope = (Numbers(firstColumn) - (width / 2f - 0.5f)) * (1 / lens);
+        var slope = (CountFrom(firstColumn) - (width / 2f - 0.5f)) * (1 / lens);
         Span<float> rows = stackalloc float[Lanes.Count], previousRows = stackalloc float[Lanes.Count];
         previousRows.Fill(height * 2);
         // The lowest row of each column whose distance isn't known yet.
@@ -156,7 +156,7 @@ sealed partial class VistaPainter
 
     /// <summary>Returns the directions through the centers of neighboring pixels, as vectors that go one meter forward.</summary>
     Vector3Wide GetDirections(int x, int row) =>
-        new((Numbers(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
+        new((CountFrom(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintLand(int row, Span<SKColor> pixels, Span<byte> tides)
@@ -216,7 +216,7 @@ sealed partial class VistaPainter
             if (x < seamWidth)
             {
                 var (endColor, endCover) = GetClouds(GetDirections(x + width, row).Unit);
-                var fraction = Numbers(x) * (1f / seamWidth);
+                var fraction = CountFrom(x) * (1f / seamWidth);
                 color = Vector3Wide.Mix(endColor, color, fraction);
                 cover = Mix(endCover, cover, fraction);
             }
@@ -231,14 +231,14 @@ sealed partial class VistaPainter
     static void Write(Vector3Wide light, Lanes cover, Span<SKColor> pixels)
     {
         cover = Clamp01(cover) * 255;
-        var red = Tone(light.X);
-        var green = Tone(light.Y);
-        var blue = Tone(light.Z);
+        var red = ToChannel(light.X);
+        var green = ToChannel(light.Y);
+        var blue = ToChannel(light.Z);
         for (var i = 0; i < Lanes.Count; i++)
             pixels[i] = new((byte)red[i], (byte)green[i], (byte)blue[i], (byte)(cover[i] + 0.5f));
 
         // Returns the value of a color channel from 0 to 255, plus 0.5 for rounding.
-        Lanes Tone(Lanes x)
+        Lanes ToChannel(Lanes x)
         {
             x = Vector.Max(Lanes.Zero, x);
             x = x * (x * 2.51f + 0.03f) / (x * (x * 2.43f + 0.59f) + 0.14f);

@@ -54,7 +54,8 @@ public sealed partial class WorldkillersViewController
         cost = plan.Cost;
         ShowProjection(projections[0], RKConstants.Duration(duration), isWarning: !IsInTime);
         ShowProjection(projections[1], Numbers.FormatPercent(chanceOfSuccess * 100), isWarning: false);
-        ShowProjection(projections[2], QVConstants.QVFormatCurrency(cost), isWarning: !QVCurrentGame.Has(new(Credits: cost)));
+        var isTooExpensive = !QVCurrentGame.CanAfford(new(Credits: cost));
+        ShowProjection(projections[2], QVConstants.QVFormatCurrency(cost), isTooExpensive);
 
         static void ShowProjection(Label label, string text, bool isWarning)
         {
@@ -78,7 +79,7 @@ public sealed partial class WorldkillersViewController
                 No = new(QVLocalization.stringForKey("Cancel")),
             }.Show();
         }
-        else if (!QVCurrentGame.Has(new(Credits: cost)))
+        else if (!QVCurrentGame.CanAfford(new(Credits: cost)))
         {
             Notice.ShowMessage("Not Enough Money", QVLocalization.stringForKey("No credits for this mission"),
                 QVCurrentGame.factionCharacter());

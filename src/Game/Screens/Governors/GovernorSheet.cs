@@ -58,7 +58,7 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
         var icons = governor.EffectIcons();
         for (var i = talents.Count - 1; i >= 0; i--)
         {
-            var talentValue = governor.level > 0 ? governor.Worth(talents[i]) + " " : "";
+            var talentValue = governor.level > 0 ? governor.FormatEffect(talents[i]) + " " : "";
             AddRow(area, ref y, icons[i].Sprite, icons[i].Color, talentValue + QVGovernor.EffectName(talents[i]));
         }
     }

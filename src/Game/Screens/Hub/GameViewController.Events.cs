@@ -45,14 +45,14 @@ public sealed partial class GameViewController
         var planet = QVLimitedTimeEvent.PlanetName();
         if (AppDelegate.HasPurchasedPlanet(planet))
         {
-            offeredEvent.Present("completed_description", new(QVLocalization.stringForKey("Ok")));
+            offeredEvent.ShowText("completed_description", new(QVLocalization.stringForKey("Ok")));
             return;
         }
 
         var yes = new Answer(QVLocalization.stringForKey("Yes"),
             () => AppDelegate.addPlanetAndShowPopup(planet, showPopup: true, alwaysShowPopup: true));
         var no = new Answer(QVLocalization.stringForKey("No"));
-        offeredEvent.Present("purchase_planet_invitation_description", yes, no);
+        offeredEvent.ShowText("purchase_planet_invitation_description", yes, no);
     }
 
     /// <summary>Invites the player to start the event, or to load its world if they've already started the event.</summary>
@@ -63,13 +63,13 @@ public sealed partial class GameViewController
         if (FindStartedWorld(offeredEvent) is { } started)
         {
             var load = new Answer(QVLocalization.stringForKey("Load Game"), () => AppDelegate.Open(started.gameID));
-            started.game.limitedTimeEvent!.Present("load_current_game_description", load, cancel);
+            started.game.limitedTimeEvent!.ShowText("load_current_game_description", load, cancel);
             return;
         }
 
         var start = new Answer(QVLocalization.stringForKey("Start Event"),
             static () => AppDelegate.ConfirmLeave("Start Event", StartEvent));
-        offeredEvent.Present("invitation_description", start, cancel);
+        offeredEvent.ShowText("invitation_description", start, cancel);
     }
 
     /// <summary>Returns the player's saved world for an event, or null if they haven't started the event.</summary>

@@ -70,6 +70,6 @@ public sealed partial class OrganismCreationViewController
             ["Prior Games"] = QVArchiver.CountGames(),
             ["Language"] = Device.Language,
         });
-        QVCurrentGame.Track("organism.update", organism.Stats("organism_created"));
+        QVCurrentGame.Track("organism.update", organism.CreateTrackedData("organism_created"));
     }
 }

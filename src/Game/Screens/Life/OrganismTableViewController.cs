@@ -71,7 +71,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     internal static Notice GeneNotice(QVOrganismGeneType gene, Answer? yes = null)
     {
         var info = QVOrganism.infoForGeneType(gene);
-        var notice = new Notice(QVLocalization.stringForKey(info.Name), info.Summary())
+        var notice = new Notice(QVLocalization.stringForKey(info.Name), info.Describe())
         {
             Icon = info.Icon,
             IsTinted = info.Icon == Gene.PlainIcon,

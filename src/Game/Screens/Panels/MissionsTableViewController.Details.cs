@@ -71,7 +71,8 @@ public sealed partial class MissionsTableViewController
     {
         var danger = selected.DescribeDanger();
         var warning = danger == "" ? "" : $"{Label.Colored(danger, QVConstants.WarningColor)}\n";
-        UIKit.AddScrollingText(panel, new(Margin, top, panel.width() - 2 * Margin, bottom - top), warning + selected.Story(), 13);
+        var frame = new Rect(Margin, top, panel.width() - 2 * Margin, bottom - top);
+        UIKit.AddScrollingText(panel, frame, warning + selected.GetStory(), 13);
     }
 
     static void AddReward(Node panel, string reward, float top)

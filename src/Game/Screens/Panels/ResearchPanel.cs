@@ -109,7 +109,7 @@ sealed partial class ResearchPanel : HubPanel
     /// <param name="labPrice">The price of the lab to hire for the research, or null if a lab is free.</param>
     static Answer CreateStartAnswer(ResearchSubject subject, string title, int? labPrice)
     {
-        var canAfford = World.Has(new(subject.Price, labPrice));
+        var canAfford = World.CanAfford(new(subject.Price, labPrice));
         return new(title, () => Begin(subject, title, labPrice), canAfford);
     }
 

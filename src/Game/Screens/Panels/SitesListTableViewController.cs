@@ -85,7 +85,7 @@ public sealed class SitesListTableViewController : PanelTableViewController
     static string DescribePopulation(QVVillage village)
     {
         var population = QVConstants.QVFormatPopulation(village.population);
-        var threats = village.Threats();
+        var threats = village.FindThreats();
         if (threats.Length == 0) return QVLocalization.stringForKey("pop. %@", population);
 
         var danger = QVLocalization.stringForKey("in danger: %@", World.FormatZones(threats));

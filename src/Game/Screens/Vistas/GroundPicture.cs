@@ -45,13 +45,13 @@ static class GroundPicture
 
         IEnumerator Paint()
         {
-            var painting = BackgroundTasks.Run(() => Cut(VistaPainter.Paint(scenery, Side)));
+            var painting = BackgroundTasks.Run(() => CropToCenter(VistaPainter.Paint(scenery, Side)));
             yield return painting;
             picture = painting.Result;
             sprite.Invalidate();
         }
 
-        static Texture Cut(VistaPicture vista) => Texture.Draw(Side, Side, canvas =>
+        static Texture CropToCenter(VistaPicture vista) => Texture.Draw(Side, Side, canvas =>
         {
             canvas.Translate((Side - vista.Land.Width) / 2f, (Side - vista.Land.Height) / 2f);
             foreach (var layer in new[] { vista.Sky, vista.Clouds, vista.Land })

@@ -20,7 +20,7 @@ sealed record Film(string Title, string World, Film.Place From, Film.Place To, F
     public static Film Named(string title) => allFilms.Find(film => film.Title == title)!;
 
     /// <summary>Returns a random film. No film is repeated until the player has seen all of them.</summary>
-    public static Film Next()
+    public static Film PickNext()
     {
         if (unseenFilms.Count == 0)
             unseenFilms.AddRange(allFilms.shuffledArray());

@@ -28,7 +28,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
     public static void Play(string? title = null)
     {
         var video = new Node(nameof(RewardVideo)).Add<RewardVideo>();
-        video.film = title == null ? Film.Next() : Film.Named(title);
+        video.film = title == null ? Film.PickNext() : Film.Named(title);
         video.AddFrame();
         Scenes.ChangeBlocker = video.Node;
     }

@@ -36,7 +36,7 @@ public sealed partial class RKCountingLabel : Label
             currentValue = ParseLeadingNumber(Text);
         startingValue = currentValue;
         finalValue = value * QVConstants.QVCurrencyModifier;
-        baseText = QVConstants.Credits(Notice.NumberPlaceholder);
+        baseText = QVConstants.AddCurrencyName(Notice.NumberPlaceholder);
         spacing = 30;
         beginCountingWithDuration(0.5);
     }

@@ -208,20 +208,23 @@ public static partial class Pictures
     [
         .. speciesDrawings.SelectMany(tier => tier.Beings.Select(species => new Sprite(34, 34,
             canvas => Draw(canvas, species, tier.Color)) { Name = $"Bio_{species.Name}" })),
-        new(24, 24, static canvas => canvas.Line("M12 1.5 A10.5 10.5 0 1 1 11.9 1.5 Z", 1.2f, Color.White)) { Name = "Bio_SupportCircle" },
+        new(24, 24, static canvas => canvas.Line("M12 1.5 A10.5 10.5 0 1 1 11.9 1.5 Z", 1.2f, Color.White))
+        {
+            Name = "Bio_SupportCircle",
+        },
     ];
 
     static void Draw(SKCanvas canvas, SpeciesDrawing species, Color color)
     {
         var bright = Color.Lerp(color, Color.White, 0.75f);
         var soft = Color.Lerp(color, Color.White, 0.25f);
-        Layer(species.Background, shape => canvas.Fill(shape, color.WithAlpha(0.4f), color.WithAlpha(0.2f)));
-        Layer(species.ThinLines, shape => canvas.Line(shape, 1.2f, soft));
-        Layer(species.ThickLines, shape => canvas.Line(shape, 2.8f, soft));
-        Layer(species.Body, shape => canvas.Fill(shape, bright, soft));
-        Layer(species.DarkLines, shape => canvas.Line(shape, 1.1f, Color.FromBytes(8, 16, 28)));
+        DrawLayer(species.Background, shape => canvas.Fill(shape, color.WithAlpha(0.4f), color.WithAlpha(0.2f)));
+        DrawLayer(species.ThinLines, shape => canvas.Line(shape, 1.2f, soft));
+        DrawLayer(species.ThickLines, shape => canvas.Line(shape, 2.8f, soft));
+        DrawLayer(species.Body, shape => canvas.Fill(shape, bright, soft));
+        DrawLayer(species.DarkLines, shape => canvas.Line(shape, 1.1f, Color.FromBytes(8, 16, 28)));
 
-        void Layer(string shape, Action<string> draw)
+        void DrawLayer(string shape, Action<string> draw)
         {
             if (shape == "") return;
 

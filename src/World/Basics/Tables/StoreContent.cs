@@ -12,7 +12,7 @@ public static class StoreContent
 
     /// <summary>
     /// Loads all products. The game does this when it starts, because some settings and texts depend on them. If
-    /// <see cref="Field"/> is called earlier, it loads them itself.
+    /// <see cref="GetField"/> is called earlier, it loads them itself.
     /// </summary>
     public static void LoadJson() => products = Table.Read<string, Product>("StoreProducts.txt");
 
@@ -20,7 +20,7 @@ public static class StoreContent
     /// Returns a field of a product as text. "des_cn" is its name in Simplified Chinese, "energy" the number of premium points,
     /// and "acceleratecore" the number of fast-forward hours. Null if the product doesn't have this field.
     /// </summary>
-    public static string? Field(string productId, string field)
+    public static string? GetField(string productId, string field)
     {
         if (products == null)
             LoadJson();

@@ -41,7 +41,7 @@ public static partial class Table
     public static IEnumerable<string[]> Cells(TextReader text) => ReadRows(text).Skip(1).Select(static row => row.Cells);
 
     /// <summary>Returns the files of this project whose names have a certain end.</summary>
-    public static IEnumerable<string> Files(string end) =>
+    public static IEnumerable<string> FindFiles(string end) =>
         typeof(Table).Assembly.GetManifestResourceNames().Where(file => file.EndsWith(end, StringComparison.Ordinal));
 
     internal static Dictionary<TKey, TRow> Read<TKey, TRow>(string file, TextReader text) where TKey : notnull

@@ -308,7 +308,7 @@ public sealed class VNRemoteResources
     }
 
     /// <summary>Returns a numeric field of a product as text. "0" if the product isn't in the store.</summary>
-    static string GetProductNumber(string product, string field) => StoreContent.Field(product, field) ?? "0";
+    static string GetProductNumber(string product, string field) => StoreContent.GetField(product, field) ?? "0";
 
     /// <summary>Returns what a pack contains: fast-forward hours and premium points, as in "fastforward.24,OP.5".</summary>
     static string GetFastForwardItems(string pack)

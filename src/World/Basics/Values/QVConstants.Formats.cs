@@ -26,14 +26,14 @@ public static partial class QVConstants
     /// Adds the name of the currency to an amount. They are only separated by a space if the name is in a script with uppercase
     /// letters.
     /// </summary>
-    public static string Credits(string amount)
+    public static string AddCurrencyName(string amount)
     {
         var currency = QVLocalization.stringForKey("credits");
         var hasUppercaseLetters = char.IsUpper(currency[0]) || char.IsLower(currency[0]);
         return hasUppercaseLetters ? $"{amount} {currency}" : amount + currency;
     }
 
-    static string FormatCredits(double amount) => Credits(Numbers.Format(amount));
+    static string FormatCredits(double amount) => AddCurrencyName(Numbers.Format(amount));
 
     /// <summary>Returns the plus sign of a number. Empty for a negative number, which has a minus sign.</summary>
     static string GetPlus(double number) => number < 0 ? "" : "+";

@@ -11,13 +11,13 @@ public sealed partial class QVGame
         100, 250, 500,
         .. ((long[])[1000, 10000, 100000, 1000000, 10000000])
             .SelectMany(static power => (long[])[power, power * 5 / 2, power * 5]),
-        .. Steps(100_000_000, 1, 10),
-        .. Steps(1_000_000_000, 2, 20),
-        .. Steps(10_000_000_000, 3, 10),
-        .. Steps(100_000_000_000, 2, 10),
-        .. Steps(1_000_000_000_000, 2, 10),
-        .. Steps(10_000_000_000_000, 2, 10),
-        .. Steps(100_000_000_000_000, 2, 10),
+        .. GetMultiples(100_000_000, 1, 10),
+        .. GetMultiples(1_000_000_000, 2, 20),
+        .. GetMultiples(10_000_000_000, 3, 10),
+        .. GetMultiples(100_000_000_000, 2, 10),
+        .. GetMultiples(1_000_000_000_000, 2, 10),
+        .. GetMultiples(10_000_000_000_000, 2, 10),
+        .. GetMultiples(100_000_000_000_000, 2, 10),
     ];
 
     public void changeCultureEconomySpendPoint(double amount, bool yesno) => Move(ref economy, amount, yesno, "Economy");
@@ -76,6 +76,6 @@ public sealed partial class QVGame
         Tracking.Log("Culture Point Spent", new() { ["Planet Name"] = planetName, ["Type"] = name });
     }
 
-    static IEnumerable<long> Steps(long step, int first, int last) =>
+    static IEnumerable<long> GetMultiples(long step, int first, int last) =>
         Enumerable.Range(first, last - first + 1).Select(i => i * step);
 }

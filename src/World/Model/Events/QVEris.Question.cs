@@ -36,7 +36,7 @@ public sealed partial class QVEris
             get
             {
                 if (CulturePoints > World.culturePointsAvailable()) return "Not Enough Culture Points";
-                return World.Has(new(Price)) ? null : "Not Enough Credits";
+                return World.CanAfford(new(Price)) ? null : "Not Enough Credits";
             }
         }
 

@@ -3,26 +3,26 @@ namespace Verdanova.World;
 // The factors by which a governor changes what happens in a city.
 public sealed partial class QVGovernor
 {
-    public float heatGrowthModifier => Modifier(Talent.HeatGrowth);
-    public float heatLossModifier => Modifier(Talent.HeatReduction);
-    public float pressureGrowthModifier => Modifier(Talent.PressureGrowth);
-    public float pressureLossModifier => Modifier(Talent.PressureReduction);
-    public float oxygenGrowthModifier => Modifier(Talent.OxygenGrowth);
-    public float oxygenLossModifier => Modifier(Talent.OxygenReduction);
-    public float waterGrowthModifier => Modifier(Talent.WaterGrowth);
-    public float waterLossModifier => Modifier(Talent.WaterReduction);
-    public float biomassModifier => Modifier(Talent.BiomassGrowth);
-    public float habitationsModifier => Modifier(Talent.Habitations);
-    public float populationModifier => Modifier(Talent.Population);
-    public float moneyModifier => Modifier(Talent.Revenue);
-    public float birthrateModifier => Modifier(Talent.Birthrate);
-    public float cultureRevModifier => Modifier(Talent.CultureRevenue);
-    public float maintenanceModifier => Modifier(Talent.FacilityMaintenance);
-    public float bioConsumptionModifier => Modifier(Talent.BiomassConsumption);
-    public float constructionTimeModifier => Modifier(Talent.ConstructionTime);
-    public float constructionCostModifier => Modifier(Talent.ConstructionCost);
-    public float upgradeTimeModifier => Modifier(Talent.UpgradeTime);
-    public float upgradeCostModifier => Modifier(Talent.UpgradeCost);
+    public float heatGrowthModifier => GetModifier(Talent.HeatGrowth);
+    public float heatLossModifier => GetModifier(Talent.HeatReduction);
+    public float pressureGrowthModifier => GetModifier(Talent.PressureGrowth);
+    public float pressureLossModifier => GetModifier(Talent.PressureReduction);
+    public float oxygenGrowthModifier => GetModifier(Talent.OxygenGrowth);
+    public float oxygenLossModifier => GetModifier(Talent.OxygenReduction);
+    public float waterGrowthModifier => GetModifier(Talent.WaterGrowth);
+    public float waterLossModifier => GetModifier(Talent.WaterReduction);
+    public float biomassModifier => GetModifier(Talent.BiomassGrowth);
+    public float habitationsModifier => GetModifier(Talent.Habitations);
+    public float populationModifier => GetModifier(Talent.Population);
+    public float moneyModifier => GetModifier(Talent.Revenue);
+    public float birthrateModifier => GetModifier(Talent.Birthrate);
+    public float cultureRevModifier => GetModifier(Talent.CultureRevenue);
+    public float maintenanceModifier => GetModifier(Talent.FacilityMaintenance);
+    public float bioConsumptionModifier => GetModifier(Talent.BiomassConsumption);
+    public float constructionTimeModifier => GetModifier(Talent.ConstructionTime);
+    public float constructionCostModifier => GetModifier(Talent.ConstructionCost);
+    public float upgradeTimeModifier => GetModifier(Talent.UpgradeTime);
+    public float upgradeCostModifier => GetModifier(Talent.UpgradeCost);
 
     public float ModifierForEffectAndValue(Effect effect, double value) => effect switch
     {
@@ -37,7 +37,7 @@ public sealed partial class QVGovernor
         _ => 1,
     };
 
-    float Modifier(Talent talent)
+    float GetModifier(Talent talent)
     {
         if (!Profile.Talents.Contains(talent)) return 1;
         if (CanBeBoosted(talent) && IsPowerActive()) return CurrentRank.Power;

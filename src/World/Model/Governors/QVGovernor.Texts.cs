@@ -6,7 +6,7 @@ public sealed partial class QVGovernor
     public string EffectString(string delimiter) => QVLocalization.Join(delimiter, EffectList().Select(EffectName));
 
     /// <summary>Returns the effect of a talent as text, such as "+10%".</summary>
-    public string Worth(Talent talent) =>
+    public string FormatEffect(Talent talent) =>
         QVLocalization.stringForKey("%@%%", Percent(modifierForEffectType(gifts[talent].Effect)));
 
     /// <summary>Returns a description of the power boost, with its strength and duration.</summary>

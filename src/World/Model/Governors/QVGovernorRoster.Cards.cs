@@ -33,7 +33,7 @@ public sealed partial class QVGovernorRoster
             Award(RandomGovernorFromTier(tier), CardMultiplier);
     }
 
-    public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => Candidates(tier).RandomObject()!;
+    public QVGovernor RandomGovernorFromTier(QVGovernorTier tier) => FindCandidates(tier).RandomObject()!;
 
     /// <summary>Gives the player cards of one governor.</summary>
     public void Award(QVGovernor governor, int cards)
@@ -64,7 +64,7 @@ public sealed partial class QVGovernorRoster
     /// <summary>
     /// Returns the governors of a tier whose cards can be drawn. If the settings exclude all of them, the exclusion is ignored.
     /// </summary>
-    List<QVGovernor> Candidates(QVGovernorTier tier)
+    List<QVGovernor> FindCandidates(QVGovernorTier tier)
     {
         Repopulate();
         var all = roster.FindAll(governor => governor.tier == tier);

@@ -77,7 +77,7 @@ public sealed partial class QVGovernorRoster
         var draw = new WeightedRandom<QVGovernorType>();
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
         {
-            var candidates = Candidates(tier);
+            var candidates = FindCandidates(tier);
             var probability = Setting($"{deal}_ratio_{tier}".ToLowerInvariant(), 0f) / candidates.Count;
             foreach (var governor in candidates)
             {

@@ -23,12 +23,12 @@ public sealed partial record Landform(Landform.Kind Of, float Size, float Height
     /// <summary>
     /// Returns the part of the landform that can matter within a radius around a point, or null if it is out of reach.
     /// </summary>
-    public Landform? Around(Vector3 point, float radius, float wander)
+    public Landform? GetPartNear(Vector3 point, float radius, float wander)
     {
         if (Place == null) return this;
 
         var displacement = Of.IsArea ? wander : Wander;
-        var part = Place.Around(point, radius + displacement, Size * Of.Reach);
+        var part = Place.GetPartNear(point, radius + displacement, Size * Of.Reach);
         return part == null ? null : this with { Place = part };
     }
 

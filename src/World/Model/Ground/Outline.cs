@@ -45,7 +45,7 @@ public sealed class Outline
         this.radius = radius;
         foreach (var point in points)
             middle += point / points.Length;
-        if (isClosed && Turns(points) < 0)
+        if (isClosed && SumTurns(points) < 0)
             points = [.. points.Reverse()];
 
         edges = new Edge[isClosed ? points.Length : points.Length - 1];
@@ -120,7 +120,7 @@ public sealed class Outline
     /// reach.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Outline? Around(Vector3 position, float around, float reach)
+    public Outline? GetPartNear(Vector3 position, float around, float reach)
     {
         if (Vector3.Distance(middle, position) > extent + radius + reach + around) return null;
         if (corners.Length == 1) return this;
@@ -155,7 +155,7 @@ public sealed class Outline
     /// Returns a positive number if the smaller side is to the left of the outline, because the sum of all turns then points to
     /// the middle of that side.
     /// </summary>
-    float Turns(Vector3[] places)
+    float SumTurns(Vector3[] places)
     {
         var turns = Vector3.Cross(places[0], places[^1]);
         for (var i = 1; i < places.Length; i++)

@@ -53,7 +53,7 @@ static class SphereMap
             var nearLandforms = new List<Landform>();
             foreach (var landform in landforms)
             {
-                if (landform.Around(middle, radius, wander) is { } part)
+                if (landform.GetPartNear(middle, radius, wander) is { } part)
                     nearLandforms.Add(part);
             }
             return nearLandforms;

@@ -63,7 +63,7 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
     /// <summary>
     /// Returns a description of the gene and a list of its effects, in the player's language. Only phyla and attributes have one.
     /// </summary>
-    public string Summary()
+    public string Describe()
     {
         var description = QVLocalization.stringForKey($"About {Type}");
         var effects = string.Join('\n', Effects.Select(static effect => effect.Format()));

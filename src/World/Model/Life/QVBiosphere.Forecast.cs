@@ -89,7 +89,9 @@ public sealed partial class QVBiosphere
         public void Advance(ReadOnlySpan<double> climate, double[,] offered, double[,] needed, out bool hasDiedOut)
         {
             var tolerance = species.ToleranceScore(climate);
-            var predation = isHunted ? QVOrganism.Predation(offered[Terrain, OfferedKind], needed[Terrain, OfferedKind]) : 0;
+            var predation = isHunted
+                ? QVOrganism.CalculatePredation(offered[Terrain, OfferedKind], needed[Terrain, OfferedKind])
+                : 0;
             var projectedHealth = tolerance * GetSupport(offered, needed) * (modifiers + predation) * (1 + species.conservation)
                 * 100;
             health = tolerance > 0 ? health + Math.Clamp(projectedHealth - health, -maxChange, maxChange) : 0;

@@ -32,7 +32,7 @@ public sealed partial class QVBiosphere
     Stamp biomassRatioValueUpdated;
 
     /// <summary>Returns how much all species together change a value of the world per minute.</summary>
-    public double Growth(Effect effect) => effect switch
+    public double GetGrowth(Effect effect) => effect switch
     {
         Effect.Heat => heatGrowthFromBiosphere,
         Effect.Oxygen => oxygenGrowthFromBiosphere,

@@ -16,13 +16,13 @@ public sealed partial class QVGame
     {
         if (!growth.IsItemized)
         {
-            growth.Add(Cause.Biosphere, biosphere.Growth(effect));
+            growth.Add(Cause.Biosphere, biosphere.GetGrowth(effect));
         }
         else
         {
             foreach (var species in biosphere.allOrganisms())
             {
-                growth.Add(Cause.Biosphere, species.Amount(effect), species: species);
+                growth.Add(Cause.Biosphere, species.GetEffect(effect), species: species);
                 if (effect == Effect.Money && species.CanLive)
                     growth.Add(Cause.Conservation, species.conservationCost(), species: species);
             }

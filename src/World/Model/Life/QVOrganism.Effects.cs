@@ -5,21 +5,21 @@ public sealed partial class QVOrganism
 {
     public double heatEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Heat);
     public double oxygenEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Oxygen);
-    public double populationEffect() => GetCurrentEffect(Trait.Population) * Culture(0, QVGame.Current.politics);
+    public double populationEffect() => GetCurrentEffect(Trait.Population) * CombineCulture(0, QVGame.Current.politics);
 
     /// <summary>
     /// Returns the income from the species. It is negative if the species costs money, which native species never do.
     /// </summary>
     public double moneyEffect()
     {
-        var money = GetCurrentEffect(Trait.Money) * Culture(QVGame.Current.politics, QVGame.Current.values);
+        var money = GetCurrentEffect(Trait.Money) * CombineCulture(QVGame.Current.politics, QVGame.Current.values);
         return isAlienOrganism ? Math.Max(0, money) : money;
     }
 
     /// <summary>Returns the cost of protecting or culling the species, as a negative amount.</summary>
     public double conservationCost() => -10 * MathF.Abs((float)conservation);
 
-    public double Amount(Effect effect) => effect switch
+    public double GetEffect(Effect effect) => effect switch
     {
         Effect.Heat => heatEffect(),
         Effect.Oxygen => oxygenEffect(),

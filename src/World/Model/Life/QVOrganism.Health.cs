@@ -9,17 +9,17 @@ public sealed partial class QVOrganism
 
     public void updateTolerances()
     {
-        heatTolerance = Tolerance(QVFacilityZone.Heat, KingdomTraits?.Heat);
-        pressureTolerance = Tolerance(QVFacilityZone.Pressure, KingdomTraits?.Pressure);
-        oxygenTolerance = Tolerance(QVFacilityZone.Oxygen, KingdomTraits?.Oxygen);
-        waterTolerance = Tolerance(QVFacilityZone.Water, KingdomTraits?.Water * QVGame.Current.idealSeaLevel / 100);
+        heatTolerance = CalculateTolerance(QVFacilityZone.Heat, KingdomTraits?.Heat);
+        pressureTolerance = CalculateTolerance(QVFacilityZone.Pressure, KingdomTraits?.Pressure);
+        oxygenTolerance = CalculateTolerance(QVFacilityZone.Oxygen, KingdomTraits?.Oxygen);
+        waterTolerance = CalculateTolerance(QVFacilityZone.Water, KingdomTraits?.Water * QVGame.Current.idealSeaLevel / 100);
         tolerancesUpdated = Stamp.Now;
     }
 
     /// <param name="width">
     /// How far below and above the ideal value species of the kingdom can live, before other genes change that.
     /// </param>
-    Vector2 Tolerance(QVFacilityZone zone, double? width)
+    Vector2 CalculateTolerance(QVFacilityZone zone, double? width)
     {
         if (width == null) return default;
 
@@ -103,12 +103,12 @@ public sealed partial class QVOrganism
     public double growthRate() => naturalBirthrate() * CultureFactor();
 
     /// <summary>Returns the factor by which the culture of the world changes the birthrate of all species.</summary>
-    public static double CultureFactor() => Culture(QVGame.Current.environmentalism, QVGame.Current.economy);
+    public static double CultureFactor() => CombineCulture(QVGame.Current.environmentalism, QVGame.Current.economy);
 
     /// <summary>
     /// Returns the combined effect of two cultural values as a factor. The first value raises it, and the second lowers it.
     /// </summary>
-    static double Culture(double more, double less) =>
+    static double CombineCulture(double more, double less) =>
         (1 + QVConstants.QVCultureEffectRange * more) * (1 - QVConstants.QVCultureEffectRange * less);
 
     public double modifierEffects() => 1 + effects.totalEffectForZone(Effect.Health) + predationPenalty();

@@ -95,10 +95,10 @@ public sealed partial class QVOrganism
     public double predationPenalty()
     {
         if (QVGame.Current.difficulty != QVGameDifficulty.Expert) return 0;
-        return Predation(Biosphere.SupportOffered(terrainType(), OfferedSupport), GetTotalNeed(OfferedSupport));
+        return CalculatePredation(Biosphere.SupportOffered(terrainType(), OfferedSupport), GetTotalNeed(OfferedSupport));
     }
 
-    internal static double Predation(double offered, double needed)
+    internal static double CalculatePredation(double offered, double needed)
     {
         if (needed == 0) return MaxPredation;
         if (offered == 0) return 0;

@@ -75,7 +75,7 @@ public sealed partial class QVOrganism : IRecordHooks
         kingdom > QVOrganismGeneType.KingdomSeaAnimals ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;
 
     /// <summary>Returns the data that is tracked when something happens to the species.</summary>
-    public Dictionary<string, object> Stats(string action) => new()
+    public Dictionary<string, object> CreateTrackedData(string action) => new()
     {
         ["action"] = action,
         ["kingdom"] = $"{kingdom}",

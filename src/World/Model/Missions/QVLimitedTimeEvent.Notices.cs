@@ -30,7 +30,7 @@ public sealed partial class QVLimitedTimeEvent
 
     /// <summary>Shows a text from the configuration.</summary>
     /// <param name="textKey">The key of the text in the configuration.</param>
-    public void Present(string textKey, Answer yes, Answer? no = null) =>
+    public void ShowText(string textKey, Answer yes, Answer? no = null) =>
         CreateHostPopup(Host(), Localize(title), Localize(GetText(textKey)), yes, no, isAsked: true).Show();
 
     public void ShowMilestoneCompletionPopup(QVLimitedTimeEventMilestone milestone)

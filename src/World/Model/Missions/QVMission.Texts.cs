@@ -76,7 +76,7 @@ public sealed partial class QVMission
     /// Returns the description of the mission. Also recommends a Sky Farm or Soletta if one would help. If the mission needs
     /// facilities and no city has room for them, the text begins with what to do about that.
     /// </summary>
-    public string Story()
+    public string GetStory()
     {
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;

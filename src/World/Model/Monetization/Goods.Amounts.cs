@@ -12,7 +12,7 @@ public static partial class Goods
     public static void DeliverCredits(double amount, bool showPopup)
     {
         if (showPopup && QVGame.Current.HasCompletedTutorial)
-            ShowCounting(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.Credits(""));
+            ShowCounting(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.AddCurrencyName(""));
         QVGame.Current.changeMoney(amount);
         QVGame.Current.saveGame(false);
     }

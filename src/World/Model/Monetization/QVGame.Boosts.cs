@@ -8,10 +8,11 @@ public sealed partial class QVGame
 
     // The factors for boosted rates. A boost that runs out during a step counts for a share of it, so that the player
     // loses nothing by being away.
-    internal double MineBoost => Factor(mineBoostSecondsRemaining, mineBoostFactor, shareOfStepWithBoost.Mine);
-    internal double CultureBoost => Factor(cultureBoostSecondsRemaining, cultureBoostFactor, shareOfStepWithBoost.Culture);
+    internal double MineBoost => GetBoostFactor(mineBoostSecondsRemaining, mineBoostFactor, shareOfStepWithBoost.Mine);
+    internal double CultureBoost =>
+        GetBoostFactor(cultureBoostSecondsRemaining, cultureBoostFactor, shareOfStepWithBoost.Culture);
     internal double BirthrateBoost =>
-        Factor(birthrateBoostSecondsRemaining, birthrateBoostFactor, shareOfStepWithBoost.Birthrate);
+        GetBoostFactor(birthrateBoostSecondsRemaining, birthrateBoostFactor, shareOfStepWithBoost.Birthrate);
 
     /// <summary>The maximum duration of a boost, in seconds.</summary>
     public static int LongestBoost => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "boost_maximum_hours", 12) * 3600;
@@ -60,7 +61,7 @@ public sealed partial class QVGame
         }
     }
 
-    static double Factor(int secondsLeft, double factor, double shareOfStep) =>
+    static double GetBoostFactor(int secondsLeft, double factor, double shareOfStep) =>
         secondsLeft > 0 ? factor : 1 + (factor - 1) * shareOfStep;
 
     /// <summary>Clears the cached income of all mines.</summary>

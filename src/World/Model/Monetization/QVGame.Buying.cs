@@ -15,7 +15,7 @@ public sealed partial class QVGame : IBuyer
         return false;
     }
 
-    public bool Has(Price price)
+    public bool CanAfford(Price price)
     {
         var lacksPoints = price.Points > QVArchiver.LoadAll().op;
         return !LacksCredits(price) && !lacksPoints;

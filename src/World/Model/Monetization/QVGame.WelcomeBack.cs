@@ -97,7 +97,7 @@ public sealed partial class QVGame
     string DescribeMoney(bool isLoss, bool isAllLost)
     {
         var key = isLoss ? "Credits lost while away" : "While you were gone, your citizens on %@ earned %@!";
-        var amount = QVConstants.Credits(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder);
+        var amount = QVConstants.AddCurrencyName(isLoss ? Numbers.Format(-CreditsToClaim) : Notice.NumberPlaceholder);
         var text = QVLocalization.stringForKey(key, WorldNameInSentence(), amount);
         if (isAllLost)
             text += "\n\n" + QVLocalization.stringForKey("No Credits are left.");
@@ -163,7 +163,7 @@ public sealed partial class QVGame
 
         bool CheckCanPay()
         {
-            if (Has(new(Points: price))) return true;
+            if (CanAfford(new(Points: price))) return true;
 
             VisitStore(notice);
             return false;

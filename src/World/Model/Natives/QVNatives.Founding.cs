@@ -48,7 +48,7 @@ public sealed partial class QVNatives
     public QVVillage? AddVillage(QVGame game)
     {
         PopulateNatives(game, false);
-        return FoundVillage(game, Places());
+        return FoundVillage(game, DrawPlaces());
     }
 
     /// <summary>Founds a village at the first of these places that is free. Returns null if none of them is.</summary>
@@ -75,7 +75,7 @@ public sealed partial class QVNatives
     /// <summary>
     /// Returns a thousand random places. After that, returns every place once, because the random ones may not have been free.
     /// </summary>
-    public static IEnumerable<int> Places()
+    public static IEnumerable<int> DrawPlaces()
     {
         const int All = PlacesAcross * PlacesAcross;
         for (var draw = 0; draw < 1000; draw++)

@@ -8,10 +8,10 @@ public sealed partial class QVNatives
 {
     public const float MinBiomassRatio = 0.3f;
 
-    public double heatToleranceScore() => Score(heatTolerance, QVGame.Current.heat());
-    public double pressureToleranceScore() => Score(pressureTolerance, QVGame.Current.airPressure);
-    public double oxygenToleranceScore() => Score(oxygenTolerance, QVGame.Current.oxygenContent);
-    public double waterToleranceScore() => Score(waterTolerance, QVGame.Current.seaLevel());
+    public double heatToleranceScore() => GetScore(heatTolerance, QVGame.Current.heat());
+    public double pressureToleranceScore() => GetScore(pressureTolerance, QVGame.Current.airPressure);
+    public double oxygenToleranceScore() => GetScore(oxygenTolerance, QVGame.Current.oxygenContent);
+    public double waterToleranceScore() => GetScore(waterTolerance, QVGame.Current.seaLevel());
 
     /// <summary>Returns the lowest of the four scores, but never less than 0.</summary>
     public double totalToleranceScore() => Math.Max(0, Math.Min(
@@ -37,12 +37,12 @@ public sealed partial class QVNatives
 
         void AddIfDeadly(QVFacilityZone zone, Vector2 tolerance)
         {
-            if (Score(tolerance, forecast.GetValue(minutes, zone)) <= 0)
+            if (GetScore(tolerance, forecast.GetValue(minutes, zone)) <= 0)
                 zones.Add(zone);
         }
     }
 
-    static float Score(Vector2 tolerance, double currentValue)
+    static float GetScore(Vector2 tolerance, double currentValue)
     {
         var value = (float)currentValue;
         var low = tolerance.X;

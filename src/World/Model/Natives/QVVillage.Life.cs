@@ -10,7 +10,7 @@ public sealed partial class QVVillage
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
 
     /// <summary>Returns the values that will force the villagers to leave within a day.</summary>
-    public QVFacilityZone[] Threats()
+    public QVFacilityZone[] FindThreats()
     {
         if (WillBeFlooded()) return [QVFacilityZone.Water];
         return hasDome ? [] : QVGame.Current.natives.FindDeadlyZones(QVGame.MinutesPerDay);
@@ -86,7 +86,7 @@ public sealed partial class QVVillage
     public QVVillage? FoundChildVillage()
     {
         var world = QVGame.Current;
-        if (world.natives.FoundVillage(world, QVNatives.Places().Take(15)) is not { } child) return null;
+        if (world.natives.FoundVillage(world, QVNatives.DrawPlaces().Take(15)) is not { } child) return null;
 
         child.techLevel = techLevel;
         child.aggressionLevel = aggressionLevel;

@@ -8,7 +8,8 @@ public sealed partial class QVNativeMission
     /// <summary>
     /// Returns whether the player can finish the mission at once. This isn't possible if nobody lives in the village anymore.
     /// </summary>
-    public bool canHurryMission() => IsUnderWay && village()!.IsInhabited && QVGame.Current.Has(new(Points: hurryMissionCost()));
+    public bool canHurryMission() =>
+        IsUnderWay && village()!.IsInhabited && QVGame.Current.CanAfford(new(Points: hurryMissionCost()));
 
     public void hurryMission()
     {

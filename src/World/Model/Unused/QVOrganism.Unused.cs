@@ -35,6 +35,6 @@ public sealed partial class QVOrganism
             ["Prior Games"] = QVArchiver.CountGames(),
             ["Language"] = Device.Language,
         });
-        world.Track("organism.update", Stats("organism_extinct"));
+        world.Track("organism.update", CreateTrackedData("organism_extinct"));
     }
 }

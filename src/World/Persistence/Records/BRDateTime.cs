@@ -24,7 +24,7 @@ public sealed partial class BRDateTime : IRecordHooks
     /// Returns the current time in UTC. If this date is in the future, because the clock was ahead, the method returns a date
     /// right after this one.
     /// </summary>
-    public BRDateTime Next()
+    public BRDateTime GetNextDate()
     {
         var nextTicks = Math.Clamp(value.Ticks + 1, min: Time.UtcNow.Ticks, max: DateTime.MaxValue.Ticks);
         return new(nextTicks, DateTimeKind.Utc);

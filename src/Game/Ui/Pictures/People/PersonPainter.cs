@@ -25,11 +25,11 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
         var hair = person.BackHair.Concat(person.FrontHair);
         var top = hair.Select(static shape => CreatePath(shape).Bounds.Top).Append(-35).Min() - 1;
         var painter = new PersonPainter(canvas, person, light);
-        Within(Hexagon, () => painter.Draw(person.Behind));
-        Within(OpenAbove, painter.DrawPerson);
-        Within(Hexagon, () => painter.Draw(person.Front));
+        DrawWithin(Hexagon, () => painter.Draw(person.Behind));
+        DrawWithin(OpenAbove, painter.DrawPerson);
+        DrawWithin(Hexagon, () => painter.Draw(person.Front));
 
-        void Within(string window, Action draw)
+        void DrawWithin(string window, Action draw)
         {
             canvas.Save();
             canvas.ClipPath(SKPath.ParseSvgPathData(window), antialias: true);
