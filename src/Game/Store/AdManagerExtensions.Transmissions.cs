@@ -28,7 +28,7 @@ public static partial class AdManagerExtensions
         reward = PickReward(ads, location, reward);
         var transmission = transmissions[reward];
         var isBoost = IsBoost(reward);
-        var amount = reward == AdReward.FreeOPs ? DrawFreePoints(mayBeMany: true) : GetAmount(reward);
+        var amount = reward == AdReward.FreeOPs ? PickFreePoints(mayBeMany: true) : GetAmount(reward);
 
         var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
         popup.setNoTitle(QVLocalization.stringForKey("Decline"));
@@ -53,7 +53,7 @@ public static partial class AdManagerExtensions
         reward = PickReward(ads, location, reward);
         var world = QVGame.Current;
         var isBoost = IsBoost(reward);
-        var amount = reward == AdReward.FreeOPs ? DrawFreePoints(mayBeMany: false) : GetAmount(reward);
+        var amount = reward == AdReward.FreeOPs ? PickFreePoints(mayBeMany: false) : GetAmount(reward);
         var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
 
         var remark = secondsLeft < 1
@@ -127,7 +127,7 @@ public static partial class AdManagerExtensions
         return RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
     }
 
-    static int DrawFreePoints(bool mayBeMany) =>
+    static int PickFreePoints(bool mayBeMany) =>
         mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
 
     static string DescribeTransmission(Transmission transmission, AdLocation location, bool isBoost, string remark)

@@ -50,7 +50,7 @@ public sealed class WordGenerator(string grammarName)
     public static string NewName()
     {
         var generator = new WordGenerator("names");
-        return DrawInoffensive(() => generator.name().capitalizedString());
+        return PickInoffensive(() => generator.name().capitalizedString());
     }
 
     /// <summary>
@@ -59,12 +59,12 @@ public sealed class WordGenerator(string grammarName)
     public static string NewSpecies()
     {
         var generator = new WordGenerator("species");
-        return DrawInoffensive(() => $"{generator.name().capitalizedString()} {generator.name()}");
+        return PickInoffensive(() => $"{generator.name().capitalizedString()} {generator.name()}");
     }
 
     /// <summary>Generates names until one of them contains no offensive words.</summary>
     /// <param name="generate">Returns another random name on each call.</param>
-    public static string DrawInoffensive(Func<string> generate)
+    public static string PickInoffensive(Func<string> generate)
     {
         var name = generate();
         while (name.ContainsProfanity())

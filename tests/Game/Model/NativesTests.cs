@@ -228,7 +228,7 @@ public class NativesTests : GameTest
         world.baseSeaLevel = world.elevationRange * 3;
         Assert.Null(world.natives.AddVillage(world));
         Assert.Null(world.natives.villages[0].FoundChildVillage());
-        Assert.Equal(10_000, QVNatives.DrawPlaces().Skip(1000).Distinct().Count()); // every place has been tried
+        Assert.Equal(10_000, QVNatives.PickPlaces().Skip(1000).Distinct().Count()); // every place has been tried
     }
 
     /// <summary>Tests that news about a village doesn't reveal anything that its page hides.</summary>

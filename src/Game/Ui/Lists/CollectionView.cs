@@ -5,7 +5,9 @@ public interface CollectionViewDataSource
     int GetNumberOfRowsForCollectionView(CollectionView collectionView);
     float GetWidthForRowInCollectionView(CollectionView collectionView, int row);
 
-    /// <summary>Returns the cell for a column: one from <see cref="ControlledList{TController, TCell}.GetReusableCell"/>, or a new one.</summary>
+    /// <summary>
+    /// Returns the cell for a column: one from <see cref="ControlledList{TController, TCell}.GetReusableCell"/>, or a new one.
+    /// </summary>
     CollectionViewCell GetCellForRowInCollectionView(CollectionView collectionView, int row);
 }
 

@@ -5,7 +5,9 @@ public interface TableViewDataSource
     int GetNumberOfRowsForTableView(TableView tableView);
     float GetHeightForRowInTableView(TableView tableView, int row);
 
-    /// <summary>Returns the cell for a row: one from <see cref="ControlledList{TController, TCell}.GetReusableCell"/>, or a new one.</summary>
+    /// <summary>
+    /// Returns the cell for a row: one from <see cref="ControlledList{TController, TCell}.GetReusableCell"/>, or a new one.
+    /// </summary>
     TableViewCell GetCellForRowInTableView(TableView tableView, int row);
 }
 

@@ -27,7 +27,7 @@ static class CityLights
             for (var i = 0; i < TownCount; i++)
             {
                 var size = MathF.Sqrt(FirstTowns / (i + 1f));
-                towns[i] = i < FirstTowns ? DrawPosition() : AddRoad(towns[random.Integer(0, i)], size);
+                towns[i] = i < FirstTowns ? PickPosition() : AddRoad(towns[random.Integer(0, i)], size);
                 AddTown(towns[i], size);
             }
             var map = new Texture(width, height, gray: true);
@@ -36,7 +36,7 @@ static class CityLights
         }
 
         /// <summary>Returns a random position. All parts of the globe have the same chance.</summary>
-        Vector2 DrawPosition()
+        Vector2 PickPosition()
         {
             var x = random.Unit() * width;
             var latitude = MathF.Asin(random.Float(-0.99f, 0.99f));
@@ -48,7 +48,7 @@ static class CityLights
             var radius = MathF.Min(6, 0.5f + size);
             for (var lamps = 2 * radius * radius; lamps > 0; lamps--)
             {
-                var lamp = DrawPositionNear(position, radius * random.Unit() * random.Unit());
+                var lamp = PickPositionNear(position, radius * random.Unit() * random.Unit());
                 AddLamp(lamp, random.Float(0.1f, 0.6f));
             }
         }
@@ -57,18 +57,18 @@ static class CityLights
         Vector2 AddRoad(Vector2 start, float size)
         {
             var length = random.Float(0.3f, 1.2f) * size * width * 0.0075f;
-            var end = DrawPositionNear(start, length);
-            var bend = DrawPositionNear(start, length * 0.25f) - start;
+            var end = PickPositionNear(start, length);
+            var bend = PickPositionNear(start, length * 0.25f) - start;
 
             for (var fraction = 0f; fraction < 1; fraction += 0.8f / length)
             {
                 var point = Vector2.Lerp(start, end, fraction) + bend * MathF.Sin(fraction * MathF.PI);
-                AddLamp(DrawPositionNear(point, 0.4f), random.Float(0.05f, 0.25f));
+                AddLamp(PickPositionNear(point, 0.4f), random.Float(0.05f, 0.25f));
             }
             return end;
         }
 
-        Vector2 DrawPositionNear(Vector2 position, float distance)
+        Vector2 PickPositionNear(Vector2 position, float distance)
         {
             var (sine, cosine) = MathF.SinCos(random.Float(0, MathF.Tau));
             // The map is stretched horizontally toward the poles.

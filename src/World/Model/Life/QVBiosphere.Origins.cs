@@ -130,7 +130,7 @@ public sealed partial class QVBiosphere
 
         for (var i = 0; i < speciesCount; i++)
         {
-            var name = WordGenerator.DrawInoffensive(() => words.name().capitalizedString());
+            var name = WordGenerator.PickInoffensive(() => words.name().capitalizedString());
             var phylum = (QVOrganismGeneType)RKConstants.RKRandBetween((int)phyla[0], (int)phyla[^1]);
             var organism = new QVOrganism(name, tier, kingdom, phylum,
                 [attributes.RandomObject(), attributes.RandomObject(), attributes.RandomObject()]);

@@ -17,10 +17,10 @@ public sealed partial class QVNatives
         speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
         speciesName = SpeciesName(game, true);
         speciesScientificName = WordGenerator.NewSpecies();
-        heatTolerance = DrawTolerance(game.baseHeatNative);
-        pressureTolerance = DrawTolerance(game.airPressureNative);
-        oxygenTolerance = DrawTolerance(game.oxygenContentNative, 1000000);
-        waterTolerance = DrawTolerance(game.baseSeaLevelNative, (float)game.elevationRange);
+        heatTolerance = PickTolerance(game.baseHeatNative);
+        pressureTolerance = PickTolerance(game.airPressureNative);
+        oxygenTolerance = PickTolerance(game.oxygenContentNative, 1000000);
+        waterTolerance = PickTolerance(game.baseSeaLevelNative, (float)game.elevationRange);
         if (!shouldAddVillages) return;
 
         var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize;
@@ -48,7 +48,7 @@ public sealed partial class QVNatives
     public QVVillage? AddVillage(QVGame game)
     {
         PopulateNatives(game, false);
-        return FoundVillage(game, DrawPlaces());
+        return FoundVillage(game, PickPlaces());
     }
 
     /// <summary>Founds a village at the first of these places that is free. Returns null if none of them is.</summary>
@@ -75,10 +75,10 @@ public sealed partial class QVNatives
     /// <summary>
     /// Returns a thousand random places. After that, returns every place once, because the random ones may not have been free.
     /// </summary>
-    public static IEnumerable<int> DrawPlaces()
+    public static IEnumerable<int> PickPlaces()
     {
         const int All = PlacesAcross * PlacesAcross;
-        for (var draw = 0; draw < 1000; draw++)
+        for (var i = 0; i < 1000; i++)
             yield return SeededRandom.Shared.Integer(0, All);
         foreach (var index in Enumerable.Range(0, All).shuffledArray())
             yield return index;
@@ -104,7 +104,7 @@ public sealed partial class QVNatives
     };
 
     /// <summary>Returns a range that reaches 20% to 40% below and above a value of the original climate.</summary>
-    static Vector2 DrawTolerance(double originalValue, float maximum = float.PositiveInfinity)
+    static Vector2 PickTolerance(double originalValue, float maximum = float.PositiveInfinity)
     {
         var value = (float)originalValue;
         var distance = RKConstants.RKRandBetween(20, 40) / 100f * value;

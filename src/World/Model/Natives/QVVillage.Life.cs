@@ -86,7 +86,7 @@ public sealed partial class QVVillage
     public QVVillage? FoundChildVillage()
     {
         var world = QVGame.Current;
-        if (world.natives.FoundVillage(world, QVNatives.DrawPlaces().Take(15)) is not { } child) return null;
+        if (world.natives.FoundVillage(world, QVNatives.PickPlaces().Take(15)) is not { } child) return null;
 
         child.techLevel = techLevel;
         child.aggressionLevel = aggressionLevel;
