@@ -44,12 +44,15 @@ public class ScreenChangeTests : GameTest
         }
     }
 
+    const BindingFlags AllStaticFields =
+        BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     /// <summary>Returns all objects that static events and other static delegates refer to.</summary>
     static IEnumerable<object?> FindListeners() =>
         from assembly in new[] { typeof(Component).Assembly, typeof(QVGame).Assembly, typeof(AppDelegate).Assembly }
         from type in assembly.GetTypes()
         where !type.ContainsGenericParameters
-        from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        from field in type.GetFields(AllStaticFields)
         where field.FieldType.IsSubclassOf(typeof(Delegate))
         from listener in ((Delegate?)field.GetValue(null))?.GetInvocationList() ?? []
         select listener.Target;

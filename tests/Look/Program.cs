@@ -10,26 +10,21 @@ var width = 1280;
 var height = 720;
 var language = "English";
 var units = 720;
-for (var i = 0; i < args.Length; i++)
-{
-    switch (args[i])
-    {
-        case "--size" when ++i < args.Length && args[i].Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height):
-            break;
-        case "--language" when ++i < args.Length && QVLocalization.SupportedLanguages.Append(PseudoLocalization.Language).Contains(args[i]):
-            language = args[i];
-            break;
-        case "--units" when ++i < args.Length && int.TryParse(args[i], out units):
-            break;
-        case ['-', ..]:
-            return Fail("Usage: ./look [NAME... | all] [--size 1920x1080] [--language German] [--units 500]");
-        case var word:
-            var found = Situations.Named(word);
-            if (found.Count == 0) return Fail($"There is no situation '{word}'.");
 
-            names.AddRange(found);
-            break;
+var arguments = new Queue<string>(args);
+while (arguments.TryDequeue(out var argument))
+{
+    if (argument.StartsWith('-'))
+    {
+        var value = arguments.TryDequeue(out var next) ? next : "";
+        if (TrySetOption(argument, value)) continue;
+        return Fail("Usage: ./look [NAME... | all] [--size 1920x1080] [--language German] [--units 500]");
     }
+
+    var found = Situations.Named(argument);
+    if (found.Count == 0) return Fail($"There is no situation '{argument}'.");
+
+    names.AddRange(found);
 }
 
 if (names.Count == 0)
@@ -67,6 +62,24 @@ foreach (var name in names.Distinct())
     Console.WriteLine(path);
 }
 return 0;
+
+bool TrySetOption(string option, string value)
+{
+    switch (option)
+    {
+        case "--size":
+            return value.Split('x') is [var first, var second]
+                && int.TryParse(first, out width)
+                && int.TryParse(second, out height);
+        case "--language":
+            language = value;
+            return QVLocalization.SupportedLanguages.Contains(value) || value == PseudoLocalization.Language;
+        case "--units":
+            return int.TryParse(value, out units);
+        default:
+            return false;
+    }
+}
 
 static int Fail(string message)
 {

@@ -46,7 +46,8 @@ public static partial class Situations
     public static void CityUpgrade(HeadlessHost host)
     {
         CityFacility(host);
-        Scenes.FindComponent<ExamineCityViewController>()!.upgradeTapped(AppDelegate.currentGame.cities[0].UpgradableFacilities()[0]);
+        var facility = AppDelegate.currentGame.cities[0].UpgradableFacilities()[0];
+        Scenes.FindComponent<ExamineCityViewController>()!.upgradeTapped(facility);
         host.Step(1);
     }
 

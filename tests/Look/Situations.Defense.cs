@@ -13,7 +13,10 @@ public static partial class Situations
     {
         OpenDefense(host);
         foreach (var (choice, option) in new[] { (0, 0), (1, 2), (4, 1) })
-            host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<WorldkillersViewController>()!.segments[choice].buttons[option].Node));
+        {
+            var choices = Scenes.FindComponent<WorldkillersViewController>()!.segments;
+            host.Tap(HeadlessHost.CenterOf(choices[choice].buttons[option].Node));
+        }
         host.Step(0.5);
     }
 

@@ -35,7 +35,8 @@ public static partial class Situations
     public static void EventMilestone(HeadlessHost host)
     {
         EventRunning(host);
-        Ask(host, static hub => LimitedTimeEventViewController.ShowMilestoneDetails(hub.QVCurrentGame!.limitedTimeEvent!.milestones[0]));
+        Ask(host, static hub =>
+            LimitedTimeEventViewController.ShowMilestoneDetails(hub.QVCurrentGame!.limitedTimeEvent!.milestones[0]));
     }
 
     /// <summary>Shows the notice that a milestone has been reached.</summary>

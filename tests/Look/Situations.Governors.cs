@@ -108,7 +108,8 @@ public static partial class Situations
     {
         CityGovernorNone(host);
         SetGovernors((Common1, 40, 4), (Rare2, 60, 5), (Epic5, 1, 0));
-        host.Tap(HeadlessHost.CenterOf(Scenes.FindComponent<ExamineCityViewController>()!.cultureContainer!.GetAllInChildren<RKButton>()[^1].Node));
+        var culturePane = Scenes.FindComponent<ExamineCityViewController>()!.cultureContainer!;
+        host.Tap(HeadlessHost.CenterOf(culturePane.GetAllInChildren<RKButton>()[^1].Node));
         host.Step(1);
     }
 

@@ -61,7 +61,9 @@ public static class Shaders
             Surface s = at(point, isPlain ? float3(p, facing) : normalize(toView * point));
             s.facing = facing;
             s.edge = length(p);
-            s.slant = float2(point.x * lightOnBall.z - point.z * lightOnBall.x, lightOnBall.y - point.y * dot(point, lightOnBall));
+            s.slant = float2(
+                point.x * lightOnBall.z - point.z * lightOnBall.x,
+                lightOnBall.y - point.y * dot(point, lightOnBall));
             return paint(s);
         }
         """;

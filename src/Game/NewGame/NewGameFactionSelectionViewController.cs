@@ -35,7 +35,9 @@ public sealed class NewGameFactionSelectionViewController : WorldScreen
         ShowFaction(NewGame.faction);
     }
 
-    /// <summary>Adds the pane below the characters. It has two columns: the name and story of a faction, and its details.</summary>
+    /// <summary>
+    /// Adds the pane below the characters. It has two columns: the name and story of a faction, and its details.
+    /// </summary>
     void AddPane()
     {
         const float Padding = 14;

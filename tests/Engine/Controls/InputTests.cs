@@ -18,9 +18,15 @@ public sealed class InputTests : IDisposable
         Input.PostMouseButton(MouseButton.Left, down: false);
         Input.PostMouseButton(MouseButton.Left, down: true);
 
-        Assert.Equal(["press 10", "release 700", "press 700", " 700", " 700"], DescribeSteps(5, () =>
-            $"{(Input.WasPressed(MouseButton.Left) ? "press" : "")}{(Input.WasReleased(MouseButton.Left) ? "release" : "")} {Input.MousePosition.X}"));
+        Assert.Equal(["press 10", "release 700", "press 700", " 700", " 700"], DescribeSteps(5, DescribeMouse));
         Assert.True(Input.IsHeld(MouseButton.Left));
+
+        static string DescribeMouse()
+        {
+            var press = Input.WasPressed(MouseButton.Left) ? "press" : "";
+            var release = Input.WasReleased(MouseButton.Left) ? "release" : "";
+            return $"{press}{release} {Input.MousePosition.X}";
+        }
     }
 
     [Fact]

@@ -136,9 +136,12 @@ public class CityScreenTests : CityScreenTest
         Screen.addCityStatsInfoPanel();
         Assert.Equal([false, false, false], GetHighlights());
 
-        static IEnumerable<bool> GetHighlights() =>
-            Enumerable.Range(0, Screen.facilitiesTable.GetNumberOfRowsForTableView(Screen.facilitiesTable.tableView))
-            .Select(static row => ((QVBaseTableViewCell)Screen.facilitiesTable.tableView.GetCellAtRow(row)!).background.Color.A > 0);
+        static IEnumerable<bool> GetHighlights()
+        {
+            var table = Screen.facilitiesTable.tableView;
+            return Enumerable.Range(0, Screen.facilitiesTable.GetNumberOfRowsForTableView(table))
+                .Select(row => ((QVBaseTableViewCell)table.GetCellAtRow(row)!).background.Color.A > 0);
+        }
     }
 
     [Fact]

@@ -203,9 +203,10 @@ public class ShopTests : GameTest
         var products = collections!.SelectMany(static one => one.Products).Distinct().ToList();
         Assert.All(products, static product => Assert.NotEmpty(product.Images));
 
-        var photos = products.SelectMany(static product => product.Images.Concat(product.Variants.Select(static one => one.Image)));
-        Assert.Equal(ProductImageHandler.Motifs.Order(), photos.OfType<ShopPhoto>()
-            .Select(static photo => Path.GetFileNameWithoutExtension(new Uri(photo.Url).AbsolutePath)).Distinct().Order());
+        var photosOfVariants = products.SelectMany(static product => product.Variants).Select(static variant => variant.Image);
+        var photos = products.SelectMany(static product => product.Images).Concat(photosOfVariants).OfType<ShopPhoto>();
+        var names = photos.Select(static photo => Path.GetFileNameWithoutExtension(new Uri(photo.Url).AbsolutePath));
+        Assert.Equal(ProductImageHandler.Motifs.Order(), names.Distinct().Order());
     }
 
     [Theory]

@@ -126,7 +126,8 @@ public sealed class StoreTests : HubTest
 
         void TakeFreePack()
         {
-            Host.Tap(HeadlessHost.CenterOf(Store.contentView.collectionView.GetCellAtRow(0)!.Node.GetAllInChildren<RKButton>()[0].Node));
+            var firstCell = Store.contentView.collectionView.GetCellAtRow(0)!;
+            Host.Tap(HeadlessHost.CenterOf(firstCell.Node.GetAllInChildren<RKButton>()[0].Node));
             Notice.Open[^1].Choose(Notice.Open[^1].No!);
         }
 

@@ -52,12 +52,16 @@ static class Shuttle
                 float hold = step(0.14, p.y) * step(p.y, 0.62) * step(side, 0.30);
                 color = mix(color, color * float3(0.80, 0.84, 0.90), hold);
                 color = mix(color, float3(0.25), hold * smoothstep(0.012, 0.004, side) * Fine);
-                color = mix(color, blue, smoothstep(0.006, 0.002, abs(side - 0.46 - max(0, p.y - 0.7) * 0.35)) * step(p.y, 0.93) * 0.9);
+                float stripe = smoothstep(0.006, 0.002, abs(side - 0.46 - max(0, p.y - 0.7) * 0.35));
+                color = mix(color, blue, stripe * step(p.y, 0.93) * 0.9);
                 color = mix(color, black * (1 + 0.5 * tiles * Fine), smoothstep(0.63, 0.645, side + max(0, p.y - 0.84) * 1.5));
                 // The cockpit has windows in front of the pilots and beside them.
-                float pane = smoothstep(0.735, 0.742, p.y) * smoothstep(0.80, 0.793, p.y - side * 0.05) * smoothstep(0.37, 0.36, side);
+                float pane = smoothstep(0.735, 0.742, p.y)
+                    * smoothstep(0.80, 0.793, p.y - side * 0.05)
+                    * smoothstep(0.37, 0.36, side);
                 pane *= 1 - joint(side * 7.6, 0.10);
-                color = mix(color, mix(float3(0.03, 0.06, 0.11), float3(0.38, 0.58, 0.80), smoothstep(0.75, 0.80, p.y) * 0.7), pane);
+                float3 glass = mix(float3(0.03, 0.06, 0.11), float3(0.38, 0.58, 0.80), smoothstep(0.75, 0.80, p.y) * 0.7);
+                color = mix(color, glass, pane);
             } else if (part == 1) {
                 // x goes from the hull to the tip, and y from front to back: 0 to 1 on the upper side, 1 to 2 on the lower side.
                 float below = step(1, p.y);

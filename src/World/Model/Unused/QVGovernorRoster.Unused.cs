@@ -19,6 +19,15 @@ public sealed partial class QVGovernorRoster
     /// Returns a summary for support: the number of each governor, the number of cards, and an "A" if the
     /// governor is assigned to a city.
     /// </summary>
-    public string DiagnosticsSummary() => string.Join(", ", roster.Select(governor =>
-        $"{Numbers.ToInvariantString((int)governor.type)}/{Numbers.ToInvariantString(governor.shards)}{(governor.HasBeenAssigned() ? "/A" : "")}"));
+    public string DiagnosticsSummary()
+    {
+        return string.Join(", ", roster.Select(Describe));
+
+        static string Describe(QVGovernor governor)
+        {
+            var type = Numbers.ToInvariantString((int)governor.type);
+            var cards = Numbers.ToInvariantString(governor.shards);
+            return governor.HasBeenAssigned() ? $"{type}/{cards}/A" : $"{type}/{cards}";
+        }
+    }
 }
