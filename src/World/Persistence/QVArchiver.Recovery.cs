@@ -248,10 +248,13 @@ public sealed partial class QVArchiver
     {
         try
         {
-            var completeRecords = FindFiles("data_temp_????????.dat").Where(static file => IsCurrentRecord(file.FullName));
-            foreach (var record in completeRecords)
+            // If files were locked during several sessions, each of these sessions has left a change. Only the latest one counts,
+            // because it includes all files that the earlier ones couldn't replace.
+            var latestRecord = FindFiles("data_temp_????????.dat")
+                .MaxBy(static file => ReadFile<QVData>(file.FullName, nameof(FinishLastChange))?.lastSaved.value);
+            if (latestRecord != null && IsCurrentRecord(latestRecord.FullName))
             {
-                var wasFinished = TryFinishChange(record);
+                var wasFinished = TryFinishChange(latestRecord);
                 if (!wasFinished) return; // the next start tries again, so it needs the temporary files
             }
 

@@ -6,15 +6,15 @@ namespace Verdanova.Tests;
 public class FullDiskTests : SaveTest
 {
     /// <summary>
-    /// Tests that a purchase is either saved completely or not at all if a virus scanner keeps one of the files open, and the
-    /// game is closed in the meantime. The player pays 100 points for 100 credits.
+    /// Tests that a purchase is either saved completely or not at all if another program keeps one of the files locked, and the
+    /// game is closed in the meantime. In each session, the player pays 100 points for 100 credits.
     /// </summary>
     [Theory]
-    [InlineData("world", false)]
-    [InlineData("world", true)]
-    [InlineData("record", false)]
-    [InlineData("record", true)]
-    public void A_locked_file_does_not_split_a_purchase(string lockedFile, bool isStillLockedAtNextStart)
+    [InlineData("world", 1)]
+    [InlineData("world", 8)]
+    [InlineData("record", 1)]
+    [InlineData("record", 8)]
+    public void A_locked_file_does_not_split_a_purchase(string lockedFile, int sessionCount)
     {
         var world = CreateStartedWorld();
         QVArchiver.LoadAll().op = 1000;
@@ -26,25 +26,29 @@ public class FullDiskTests : SaveTest
             var isWorld = Path.GetFileName(path).StartsWith($"data_temp_{world.gameID}", StringComparison.Ordinal);
             if (step == DiskStep.Move && isWorld == (lockedFile == "world")) throw new IOException("The file is in use.");
         };
-        world.Buy(new(Points: 100), () => world.money += 100);
-        QVArchiver.FinishWriting();
-        if (!isStillLockedAtNextStart)
-            Disk.BeforeStep = null;
-        Restart();
-        AssertIsPaidAndDelivered();
+        for (var session = 1; session <= sessionCount; session++)
+        {
+            world.Buy(new(Points: 100), () => world.money += 100);
+            QVArchiver.FinishWriting();
+            if (sessionCount == 1)
+                Disk.BeforeStep = null;
+            Restart();
+            AssertArePaidAndDelivered(session);
+            world = AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;
+        }
 
         // As soon as the file is available again, it is saved like any other.
         Disk.BeforeStep = null;
         Assert.True(QVArchiver.RetryAndFinish());
 
         Restart();
-        AssertIsPaidAndDelivered();
+        AssertArePaidAndDelivered(sessionCount);
         Assert.Empty(Directory.GetFiles(Folder, "data_temp*"));
 
-        void AssertIsPaidAndDelivered()
+        void AssertArePaidAndDelivered(int purchaseCount)
         {
-            Assert.Equal(900, QVArchiver.LoadAll().op);
-            Assert.Equal(100, QVArchiver.LoadGame(world.gameID)!.game.money);
+            Assert.Equal(1000 - 100 * purchaseCount, QVArchiver.LoadAll().op);
+            Assert.Equal(100 * purchaseCount, QVArchiver.LoadGame(world.gameID)!.game.money);
         }
     }
 
