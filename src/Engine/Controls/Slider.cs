@@ -10,7 +10,10 @@ public class Slider : Control, IDragHandler
 {
     float value, min, max = 1, grabOffset;
     float valueBeforePress;
-    bool wholeNumbers, isVertical, isDragged;
+    bool wholeNumbers, isVertical;
+
+    /// <summary>Whether the current press has dragged the slider.</summary>
+    bool wasDragged;
     Node? fill, handle;
 
     public Slider() => TakesFocus = true;
@@ -57,6 +60,7 @@ public class Slider : Control, IDragHandler
     {
         base.PointerDown(e);
         valueBeforePress = value;
+        wasDragged = false;
         // If the handle is pressed, it keeps its offset from the pointer. A press elsewhere on the track moves it to the pointer.
         var isHandlePressed = handle.Exists() && handle.Box.Contains(e.PositionOn(handle));
         grabOffset = isHandlePressed ? GetPositionOnTrack(e) - Fraction : 0;
@@ -66,7 +70,7 @@ public class Slider : Control, IDragHandler
     public override void PointerUp(PointerEvent e)
     {
         base.PointerUp(e);
-        var isScrollingList = e.IsDrag && !isDragged;
+        var isScrollingList = e.IsDrag && !wasDragged;
         if (isScrollingList)
             Value = valueBeforePress; // the press has moved the handle, but wasn't meant for the slider
         else if (CanInteract)
@@ -86,9 +90,9 @@ public class Slider : Control, IDragHandler
         return isMovedVertically == isVertical;
     }
 
-    public void DragBegan(PointerEvent e) => isDragged = true;
+    public void DragBegan(PointerEvent e) => wasDragged = true;
     public void Dragged(PointerEvent e) => FollowPointer(e);
-    public void DragEnded(PointerEvent e) => isDragged = false;
+    public void DragEnded(PointerEvent e) { }
 
     protected internal override bool OnKeyStroke(in KeyStroke stroke)
     {

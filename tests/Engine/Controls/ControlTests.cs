@@ -190,6 +190,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_slider_that_is_hidden_during_a_drag_keeps_its_value()
+    {
+        var slider = AddSlider(vertical: false);
+        host.PressMouse(new Vector2(120, 110));
+        host.MoveTo(new Vector2(270, 110));
+        slider.Node.Active = false;
+        host.Step();
+        Assert.Equal(0.8f, slider.Value, 0.01f);
+    }
+
+    [Fact]
     public void A_slider_stays_in_its_range_and_on_its_steps()
     {
         var slider = AddSlider(vertical: false);
