@@ -266,13 +266,14 @@ public sealed class Texture
         var half = SKImage.Create(image.Info.WithSize(image.Width / 2, image.Height / 2));
         using SKPixmap from = image.PeekPixels(), to = half.PeekPixels();
         var pixelSize = image.Info.BytesPerPixel;
+        var width = half.Width; // in a variable, because the property calls the native library
 
         Parallel.For(0, half.Height, y =>
         {
             var upper = from.GetPixelSpan<byte>(0, 2 * y);
             var lower = from.GetPixelSpan<byte>(0, 2 * y + 1);
             var mean = to.GetPixelSpan<byte>(0, y);
-            for (var x = 0; x < half.Width; x++)
+            for (var x = 0; x < width; x++)
             {
                 for (var channel = 0; channel < pixelSize; channel++)
                 {
