@@ -7,10 +7,16 @@ public partial class InputField
     // The x position that the caret keeps while it moves up and down, even past shorter lines.
     float? caretColumn;
 
+    /// <summary>
+    /// Whether an input method is composing text. It handles all keys itself then, and the caret has to stay where the text will
+    /// be inserted.
+    /// </summary>
+    static bool IsComposing => Input.Composition.Text != "";
+
     public override void PointerDown(PointerEvent e)
     {
         base.PointerDown(e);
-        if (!HasFocus) return;
+        if (!HasFocus || IsComposing) return;
 
         var index = GetCaretIndex(e);
         if (e.Taps == 1)
@@ -31,7 +37,7 @@ public partial class InputField
 
     public void Dragged(PointerEvent e)
     {
-        if (HasFocus && e.Taps == 1)
+        if (HasFocus && !IsComposing && e.Taps == 1)
             MoveCaret(GetCaretIndex(e), extend: true);
     }
 
@@ -46,8 +52,7 @@ public partial class InputField
             return true;
         }
 
-        // An input method that is composing text handles all keys itself.
-        if (Input.Composition.Text != "") return true;
+        if (IsComposing) return true;
 
         var byWord = stroke.Control || stroke.Alt;
         var extend = stroke.Shift;
@@ -128,8 +133,19 @@ public partial class InputField
         if (label == null) return 0;
 
         var caret = label.GetCaretRect(editor.Caret);
-        return label.GetCaretIndexAt(new Vector2(x, caret.Center.Y + lines * caret.Height));
+        return GetCaretIndexAt(label, new Vector2(x, caret.Center.Y + lines * caret.Height));
     }
 
-    int GetCaretIndex(PointerEvent e) => label?.GetCaretIndexAt(e.PositionOn(label.Node)) ?? 0;
+    int GetCaretIndex(PointerEvent e) => label == null ? 0 : GetCaretIndexAt(label, e.PositionOn(label.Node));
+
+    /// <summary>
+    /// Returns the caret index that is closest to a position on the label. If a composition has just ended, the label still shows
+    /// its unfinished text, which isn't part of the field's text.
+    /// </summary>
+    int GetCaretIndexAt(Label label, Vector2 position)
+    {
+        var shownIndex = label.GetCaretIndexAt(position);
+        var unfinishedLength = Math.Clamp(shownIndex - editor.Caret, 0, composition.Text.Length);
+        return shownIndex - unfinishedLength;
+    }
 }

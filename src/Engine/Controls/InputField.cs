@@ -111,6 +111,7 @@ public partial class InputField : Control, IDragHandler, IWheelHandler
         }
 
         Device.Platform.EndTextInput();
+        Input.CancelComposition();
         UpdateView();
         Raise(Ended, Text);
     }

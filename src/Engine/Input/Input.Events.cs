@@ -34,6 +34,9 @@ public static partial class Input
     /// </summary>
     public static void PostComposition(string text, int caret) => events.Enqueue(new(Kind.Composition, State: caret, Text: text));
 
+    /// <summary>Discards the unfinished text of the input method, because the player has left the field.</summary>
+    internal static void CancelComposition() => Composition = ("", 0);
+
     public static void PostTouch(int id, TouchPhase phase, Vector2 position) =>
         events.Enqueue(new(Kind.Touch, id, (int)phase, position));
 
@@ -77,7 +80,7 @@ public static partial class Input
         touches.Clear();
         strokes.Clear();
         Wheel = MousePosition = Vector2.Zero;
-        Composition = ("", 0);
+        CancelComposition();
         IsHovering = false;
         MultiTouch = true;
     }

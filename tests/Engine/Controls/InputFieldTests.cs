@@ -220,6 +220,36 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(("a你b", "a你b"), (field.Text, field.Label!.Text));
     }
 
+    [Fact]
+    public void The_mouse_and_the_end_key_do_not_count_unfinished_text()
+    {
+        Type("ab Left");
+        Input.PostComposition("ni", 2);
+        host.Step();
+        host.Tap(GetCaretPosition(4)); // ignored, because the input method is still composing at the caret
+
+        // Some input methods finish when a key is pressed, and pass it on.
+        Input.PostText("你");
+        Input.PostComposition("", 0);
+        Input.PostKey(Key.End, down: true);
+        host.Step();
+        Type("c Backspace d");
+        Assert.Equal("a你bd", field.Text);
+    }
+
+    [Fact]
+    public void Unfinished_text_does_not_move_to_another_field()
+    {
+        var other = GlassTheme.AddInputField(canvas, "Other");
+        other.Node.Box.PlaceFromBottomLeft(100, 200, 200, 30);
+        other.Text = "old";
+        Input.PostComposition("ni", 2);
+        host.Step();
+        host.Tap(new Vector2(200, 215));
+        host.Step();
+        Assert.Equal(("", "old", "old"), (field.Text, other.Text, other.Label!.Text));
+    }
+
     sealed class TypingPlatform(List<string> seen) : Platform
     {
         public override void BeginTextInput(Rect area) => seen.Add($"begin at {area.X:0}");
