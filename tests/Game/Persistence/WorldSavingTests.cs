@@ -67,6 +67,27 @@ public class WorldSavingTests : GameTest
     }
 
     [Fact]
+    public void A_purchase_that_fails_costs_nothing()
+    {
+        var world = World();
+        world.hasStarted = true;
+        world.money = 1000;
+        QVArchiver.LoadAll().op = 100;
+        world.saveGame(false);
+        CutPower(() => Assert.Throws<InvalidOperationException>(() => world.Buy(new(Credits: 400, Points: 75), FailToDeliver)), () =>
+        {
+            var saved = QVArchiver.LoadGame(world.gameID)!.game;
+            Assert.Equal((1000, 100, 0), (saved.money, QVArchiver.LoadAll().op, saved.orvexPointsSpent));
+        });
+
+        static void FailToDeliver()
+        {
+            QVArchiver.Save("half", "delivered"); // also saves the balance
+            throw new InvalidOperationException();
+        }
+    }
+
+    [Fact]
     public void Several_changes_can_be_saved_as_one()
     {
         var world = World();

@@ -29,7 +29,23 @@ public sealed partial class QVGame : IBuyer
             Goods.ShowNotEnoughPoints(refusal.Format(price, Numbers.Format(QVArchiver.LoadAll().op)), icon);
     }
 
-    public void Buy(Price price, Action goods) => SaveAfter(() =>
+    /// <inheritdoc/>
+    /// <remarks>If the delivery fails, the player gets the price back, and the exception is passed on.</remarks>
+    public void Buy(Price price, Action goods) => QVArchiver.WriteAfter(() =>
+    {
+        try
+        {
+            SaveAfter(() => PayAndDeliver(price, goods));
+        }
+        catch
+        {
+            Refund(price);
+            saveGame(false); // because the delivery may have saved the lower balance before it failed
+            throw;
+        }
+    });
+
+    void PayAndDeliver(Price price, Action goods)
     {
         if (price.Credits is { } credits)
             changeMoney(-credits);
@@ -46,7 +62,18 @@ public sealed partial class QVGame : IBuyer
             isDelivering = false;
         }
         saveGame(false);
-    });
+    }
+
+    void Refund(Price price)
+    {
+        if (price.Credits is { } credits)
+            changeMoney(credits);
+        if (price.Points is { } points)
+        {
+            changeOrvexPoints(points);
+            orvexPointsSpent -= points;
+        }
+    }
 
     /// <summary>Returns whether the world can't pay the credits of a price. Free offers are possible even in debt.</summary>
     bool LacksCredits(Price price) => price.Credits > Math.Max(0, money);
