@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Runtime.InteropServices;
 using Verdanova.Desktop;
 using Verdanova.Engine;
@@ -12,6 +13,7 @@ using var listening = new CancellationTokenSource();
 _ = SingleInstance.Listen(() => platform.Window?.RequestActivation(), listening.Token);
 using var log = new LogFile(Path.Combine(platform.DataFolder, "log.txt"));
 Log.Written += WriteToConsole;
+LogVersionAndSystem();
 AppDomain.CurrentDomain.UnhandledException += (_, e) => Log.Error($"The game has crashed: {e.ExceptionObject}");
 AppDelegate.isWindows = true; // on all systems, because it means that there is a mouse
 
@@ -59,6 +61,14 @@ void Terminate(PosixSignalContext signal)
     isTerminated = true;
     signal.Cancel = true; // the program ends by itself after saving
     window.Close();
+}
+
+// Reports from players usually include the log, so it has to say which build they have.
+static void LogVersionAndSystem()
+{
+    var build = typeof(Program).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>(); // includes the commit
+    var system = $"{RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}";
+    Log.Info($"Verdanova {build?.InformationalVersion} on {system}");
 }
 
 static void WriteToConsole(LogLevel level, string text)

@@ -17,7 +17,10 @@ public sealed partial class QVArchiver : Component
     /// <summary>Whether to indent the saved JSON texts, so that people can read them.</summary>
     public static bool prettyPrint;
 
-    /// <summary>Whether to log errors.</summary>
+    /// <summary>
+    /// Whether to log every error, together with the memory use. Otherwise, an error that is repeated is only logged from time to
+    /// time.
+    /// </summary>
     public static bool isVerbose;
 
     static QVArchiver? _instance;
@@ -129,10 +132,15 @@ public sealed partial class QVArchiver : Component
 
     static void LogError(string operation, Exception error)
     {
-        if (!isVerbose) return;
-
-        var message = $"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}";
-        Ashgrove.Log(message, shouldShowMemoryUsage: true);
+        if (isVerbose)
+        {
+            var message = $"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}";
+            Ashgrove.Log(message, shouldShowMemoryUsage: true);
+        }
+        else
+        {
+            Log.Error(error, operation);
+        }
     }
 
     /// <summary>
