@@ -64,13 +64,16 @@ public static class LanguageTables
         return loadedLanguages[language];
     }
 
-    /// <summary>Returns a text in all languages, without loading the other texts of these languages.</summary>
+    /// <summary>
+    /// Returns a text in all languages, and its former English wordings. Doesn't load the other texts of these languages.
+    /// </summary>
     public static List<string> GetInAllLanguages(string key)
     {
         if (textsInAllLanguages.TryGetValue(key, out var knownTexts)) return knownTexts;
 
         var id = rewordedTexts.TryGetValue(key, out var rewordedText) ? rewordedText.Id : key;
-        List<string> texts = [GetEnglish(key)];
+        var formerWordings = rewordedTexts.Values.Where(text => text.Id == id).Select(static text => text.FormerWording);
+        List<string> texts = [GetEnglish(key), .. formerWordings];
         if (Has(id))
             texts.AddRange(ReadTranslations(id));
         textsInAllLanguages[key] = texts;

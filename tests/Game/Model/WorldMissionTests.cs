@@ -328,6 +328,7 @@ public class WorldMissionTests : GameTest
         Assert.Equal(type is >= StabilizeTemperature and <= IncreaseRevenue ? "" : "credits.20000", mission.rewardSKUs);
         Assert.DoesNotContain("%@", mission.description);
         Assert.False(mission.ShouldComplete());
+        SavedTexts.AssertListed(mission.title, mission.description);
     }
 
     [Fact]
@@ -439,6 +440,7 @@ public class WorldMissionTests : GameTest
         var world = World();
         world.activateTutorial();
         Assert.Equal(6, world.currentMissions.Count);
+        SavedTexts.AssertListed(world.currentMissions.SelectMany(static mission => new[] { mission.title, mission.description }));
         Assert.All(world.currentMissions, mission => Assert.Contains(' ', QVLocalization.stringForKey(mission.title)));
         AssertMission("Establish a City", 0, 1, "credits.2500000,culturepoints.1");
 

@@ -48,6 +48,15 @@ public class SavedFilesTests : GameTest
     }
 
     [Fact]
+    public void Saved_texts_are_still_found()
+    {
+        var englishTexts = LanguageTables.GetTexts("English"); // includes former wordings
+        AssertNone([.. SavedTexts.Listed.Where(text => !englishTexts.ContainsKey(text)).Select(static text =>
+            $"Players' saves contain the text \"{text}\", but the game doesn't know it anymore. If it has another wording now, add " +
+            "the old one to FormerWordings.txt.")]);
+    }
+
+    [Fact]
     public void Settings_keep_their_keys()
     {
         QVArchiver.PlainTextSaveFile = true;

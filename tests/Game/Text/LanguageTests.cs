@@ -104,6 +104,8 @@ public class LanguageTests : GameTest
         Assert.True(QVLocalization.IsInAnyLanguage("Klimawandel", "Klimawandel"));
         Assert.True(QVLocalization.IsInAnyLanguage("Changement climatique", "Climate Change"));
         Assert.True(QVLocalization.IsInAnyLanguage("Handelsroute mit Aurora", "Trade Route with %@", "Aurora"));
+        Assert.True(QVLocalization.IsInAnyLanguage("No random events have occured yet.",
+            "Nothing out of the ordinary has happened yet."));
         Assert.False(QVLocalization.IsInAnyLanguage("Changement", "Climate Change"));
         Assert.False(QVLocalization.IsInAnyLanguage(null, "Climate Change"));
     }
