@@ -28,7 +28,7 @@ public partial class FolderDependencyTests
     [Fact]
     public void Each_folder_only_uses_allowed_folders()
     {
-        var files = ReadFiles();
+        var files = ReadFiles().ConvertAll(static file => (file.Name, Code: RemoveCommentsAndStrings(file.Code)));
         var foldersByType = files.SelectMany(file => TypeDeclarationRegex().Matches(file.Code)
             .Select(type => (type.Groups[1].Value, GetFolder(file.Name))))
             .ToLookup(type => type.Item1, type => type.Item2);
@@ -44,11 +44,21 @@ public partial class FolderDependencyTests
         Assert.True(!violations.Any(), string.Join('\n', violations));
     }
 
+    /// <summary>
+    /// Tests that the simulation doesn't ask for screens by their names, because it wouldn't notice if a screen got another name.
+    /// </summary>
+    [Fact]
+    public void The_simulation_does_not_know_any_screen()
+    {
+        var namesInWorld = from file in ReadFiles()
+                           where file.Name.StartsWith("World/")
+                           from name in SceneNameRegex().Matches(file.Code)
+                           select $"src/{file.Name}: {name} is a screen. Add a question to UserInterface instead.";
+        Assert.Empty(namesInWorld);
+    }
+
     static string GetFolder(string file) => file.Split('/')[1];
 
-    /// <summary>
-    /// Returns the source files of the game without their comments and strings. Expressions in interpolated strings are kept.
-    /// </summary>
     static List<(string Name, string Code)> ReadFiles([CallerFilePath] string test = "")
     {
         var source = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(test)!, "../../src"));
@@ -58,8 +68,14 @@ public partial class FolderDependencyTests
                from path in Directory.EnumerateFiles(Path.Combine(source, project), "*.cs", SearchOption.AllDirectories)
                let name = Path.GetRelativePath(source, path).Replace('\\', '/')
                where GetFolder(name) is not ("obj" or "bin")
-               select (name, CommentOrStringRegex().Replace(File.ReadAllText(path), KeepExpressions)),
+               select (name, File.ReadAllText(path)),
         ];
+    }
+
+    /// <summary>Removes all comments and strings, but keeps the expressions in interpolated strings.</summary>
+    static string RemoveCommentsAndStrings(string code)
+    {
+        return CommentOrStringRegex().Replace(code, KeepExpressions);
 
         static string KeepExpressions(Match text) =>
             string.Concat(InterpolationRegex().Matches(text.Value).Select(expression => expression.Value))
@@ -68,6 +84,11 @@ public partial class FolderDependencyTests
 
     [GeneratedRegex("""//.*|\$*"{3}[\s\S]*?"{3}|\$?"(\\.|[^"\\\n])*"|'(\\.|[^'\\])'""")]
     private static partial Regex CommentOrStringRegex();
+
+    [GeneratedRegex("""
+        "(\w+ViewController|MainMenu|AppDelegate)"
+        """)]
+    private static partial Regex SceneNameRegex();
 
     [GeneratedRegex("""(?<=^\$".*)\{[^{}]+\}""")]
     private static partial Regex InterpolationRegex();

@@ -1,8 +1,22 @@
 namespace Verdanova.Game;
 
-/// <summary>Updates the screens and the globe for the simulation.</summary>
+/// <summary>Updates the screens and the globe for the simulation, and tells it what the player sees.</summary>
 sealed class GameUserInterface : UserInterface
 {
+    public override bool IsWorldVisible => Scenes.Active is nameof(GameViewController) or nameof(StatsPageViewController);
+
+    public override bool IsWorldOpening => Scenes.Active is nameof(AppDelegate) or nameof(NewGameDetailsViewController)
+        or nameof(NewGameFactionSelectionViewController) or nameof(HistoricalEarthsNarrativeViewController);
+
+    public override bool IsMainMenuOpen => Scenes.Active == nameof(MainMenu);
+    public override bool IsStoreOpen => Scenes.Active == nameof(StorePageViewController);
+
+    public override bool AreWorldsVisible => Scenes.Active is nameof(GameViewController) or nameof(MainMenu)
+        or nameof(BundleListViewController) or nameof(OrbitSelectionViewController);
+
+    public override bool IsGeneratorVisible => Scenes.Active is nameof(MainMenu) or nameof(OrbitSelectionViewController)
+        or nameof(RandomPlanetViewController);
+
     public override void RefreshCityLights() => CityLightsRenderer.Refresh();
     public override void RefreshRoads() => GlobalCoroutines.Start(WorldSphere.RefreshHighwayLights());
 
@@ -37,6 +51,12 @@ sealed class GameUserInterface : UserInterface
     }
 
     public override void ShowStore(StorePage page) => AppDelegate.showStore(page);
+
+    public override void ClosePlanetaryDefense()
+    {
+        if (Scenes.Active == nameof(WorldkillersViewController))
+            Scenes.Load(nameof(GameViewController));
+    }
 
     public override void PlayRewardedVideo() =>
         PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.transmittingInformation, "Transmit advertising");

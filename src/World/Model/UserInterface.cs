@@ -1,12 +1,27 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// Lets the simulation update the screens and the globe. These methods do nothing until the game sets <see cref="Current"/> when
-/// it starts, so a world can also run without any screens.
+/// Lets the simulation update the screens and the globe, and ask what the player sees. Until the game sets <see cref="Current"/>
+/// when it starts, the methods do nothing, and no screen is open. So a world can also run without any screens.
 /// </summary>
 public class UserInterface
 {
     public static UserInterface Current { get; set; } = new();
+
+    /// <summary>Whether the player is on a screen about the current world where random events can interrupt them.</summary>
+    public virtual bool IsWorldVisible => false;
+
+    /// <summary>Whether the player is choosing or loading a world, so that they haven't come back to it yet.</summary>
+    public virtual bool IsWorldOpening => false;
+
+    public virtual bool IsMainMenuOpen => false;
+    public virtual bool IsStoreOpen => false;
+
+    /// <summary>Whether the current screen already shows which worlds the player has.</summary>
+    public virtual bool AreWorldsVisible => false;
+
+    /// <summary>Whether the current screen already shows that the player has the generator of random planets.</summary>
+    public virtual bool IsGeneratorVisible => false;
 
     /// <summary>Updates the lights of cities and villages on the globe.</summary>
     public virtual void RefreshCityLights() { }
@@ -32,6 +47,9 @@ public class UserInterface
     public virtual void LeaveEventWorld(QVLimitedTimeEvent limitedTimeEvent) { }
 
     public virtual void ShowStore(StorePage page) { }
+
+    /// <summary>Closes the screen on which the player plans the mission against an asteroid, if it is open.</summary>
+    public virtual void ClosePlanetaryDefense() { }
 
     /// <summary>Plays a video, and then delivers the reward that is stored in <see cref="AdManager"/>.</summary>
     public virtual void PlayRewardedVideo() { }

@@ -68,8 +68,7 @@ public sealed partial class QVEris : IRecordHooks
         {
             var isWorldRunning = World is { tutorialStep: >= TutorialStep.GoodLuck, paused: false };
             var isBusy = IsSuspended || !QVGame.HasPassedWelcomeBack || TutorialPopup.Exists();
-            var isWorldVisible = Scenes.Active is "GameViewController" or "StatsPageCollectionViewController";
-            return isWorldRunning && !isBusy && isWorldVisible;
+            return isWorldRunning && !isBusy && UserInterface.Current.IsWorldVisible;
         }
     }
 

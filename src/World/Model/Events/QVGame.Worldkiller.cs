@@ -128,7 +128,7 @@ public sealed partial class QVGame
             Icon = "Icon_Satellites",
             IsTinted = true,
             Kind = NoticeKind.Fatal,
-            Yes = new(QVLocalization.stringForKey("Ok"), LeaveDefense),
+            Yes = new(QVLocalization.stringForKey("Ok"), UserInterface.Current.ClosePlanetaryDefense),
         }.Show();
         AddNotificationPopup(title, summary, iconName: "", NoticeKind.Fatal, shouldShowPopup: false);
 
@@ -140,13 +140,6 @@ public sealed partial class QVGame
             ["Research Lost"] = losses.Research,
             ["People Lost"] = losses.People,
         });
-
-        // Closes the screen on which the player plans the mission against the asteroid.
-        static void LeaveDefense()
-        {
-            if (Scenes.Active == "WorldkillersViewController")
-                Scenes.Load("GameViewController");
-        }
     }
 
     /// <param name="title">The key of the title.</param>

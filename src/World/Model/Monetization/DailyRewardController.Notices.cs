@@ -7,7 +7,7 @@ public sealed partial class DailyRewardController
 
     public void ShowDailyRewardPopup(int amount, int daysLeft)
     {
-        if (Scenes.Active == "StorePageViewController") // the store shows how many days are left
+        if (UserInterface.Current.IsStoreOpen) // the store shows how many days are left
             NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
         var points = Numbers.Format(amount);
         var days = Numbers.Format(Setting("daily_reward_number_of_days", 0));

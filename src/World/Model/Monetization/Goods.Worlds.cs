@@ -18,9 +18,7 @@ public static partial class Goods
         Ashgrove.Log($"Adding Planet: {name}");
         QVArchiver.SaveListEntry(name, QVConstants.QVAvailablePlanets);
 
-        var showsWorlds = Scenes.Active is "GameViewController" or "MainMenu" or "BundleListViewController"
-            or "OrbitSelectionViewController";
-        var hasFreeScreen = !showsWorlds && Notice.Open.Count == 0;
+        var hasFreeScreen = !UserInterface.Current.AreWorldsVisible && Notice.Open.Count == 0;
         var showMessage = isNews || (showPopup && hasFreeScreen) || HasEventOn(name);
 
         if (name == SignalTower)
@@ -56,7 +54,7 @@ public static partial class Goods
 
     static void ShowMessageUnlessOnMenu(string title, string text)
     {
-        if (Scenes.Active != "MainMenu" && Notice.Open.Count == 0)
+        if (!UserInterface.Current.IsMainMenuOpen && Notice.Open.Count == 0)
             Notice.ShowMessage(title, QVLocalization.stringForKey(text), "");
     }
 
@@ -72,7 +70,8 @@ public static partial class Goods
     static void DeliverGenerator()
     {
         DeliverWorld("Random", showPopup: false);
-        if (Scenes.Active is "RandomPlanetViewController" or "OrbitSelectionViewController" or "MainMenu") return;
+        if (UserInterface.Current.IsGeneratorVisible) return;
+
         Notice.ShowMessage("Random Planet Generator", QVLocalization.stringForKey("Generator unlocked"), IconOfWorld("Random"));
     }
 

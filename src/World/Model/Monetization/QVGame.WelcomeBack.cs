@@ -5,12 +5,6 @@ public sealed partial class QVGame
 {
     const string WelcomeBackPopup = nameof(WelcomeBackPopup);
 
-    static readonly string[] scenesWithoutWelcome =
-    [
-        "NewGameDetailsViewController", "NewGameFactionSelectionViewController", "AppDelegate",
-        "HistoricalEarthsNarrativeViewController",
-    ];
-
     /// <summary>Whether the player has no money from an absence left to collect.</summary>
     public static bool HasPassedWelcomeBack { get; set; } = true;
 
@@ -31,7 +25,7 @@ public sealed partial class QVGame
     /// </summary>
     void WelcomeBack(double moneyDiff, int realCount)
     {
-        if (tutorialStep < TutorialStep.GoodLuck || scenesWithoutWelcome.Contains(Scenes.Active)) return;
+        if (tutorialStep < TutorialStep.GoodLuck || UserInterface.Current.IsWorldOpening) return;
 
         if (realCount > QVConstants.QVGameIncrementCountPerMin)
         {

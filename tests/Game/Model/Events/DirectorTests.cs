@@ -42,6 +42,15 @@ public class DirectorTests : EventTest
     }
 
     [Fact]
+    public void An_event_can_interrupt_the_player_on_the_statistics()
+    {
+        OpenEmptyScene(nameof(StatsPageViewController));
+        SetDeck(CreateNews);
+        Eris.eventOccurence();
+        Assert.Single(Notice.Open);
+    }
+
+    [Fact]
     public void Events_that_do_not_fit_are_skipped()
     {
         SetDeck([.. Enumerable.Repeat<QVEris.Event>(SkipEvent, 5), CreateNews]);
