@@ -76,8 +76,10 @@ public class ReasonTests : GameTest
             foreach (var moon in world.orbit.moons)
                 moon.effects = new(); // too small to be listed
             world.money = 1e6;
-            AssertStepMatchesStatistics(world, Effect.Money, Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water,
-                Effect.Biomass);
+            // A step of a minute reveals even small mistakes. But a soletta would respond to the other changes in that time.
+            var increments = world.orbit.hasBuiltSoletta ? 1 : 30;
+            AssertStepMatchesStatistics(world, increments, tolerance: 0.3, Effect.Money, Effect.Heat, Effect.Pressure,
+                Effect.Oxygen, Effect.Water, Effect.Biomass);
         }
     }
 
@@ -92,7 +94,8 @@ public class ReasonTests : GameTest
         foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
         {
             MakeSafeForPeople(world);
-            AssertStepMatchesStatistics(world, Effect.Population);
+            // A single increment, because births depend on the number of people, which changes during a longer step.
+            AssertStepMatchesStatistics(world, increments: 1, tolerance: 0.02, Effect.Population);
         }
     }
 
@@ -127,25 +130,23 @@ public class ReasonTests : GameTest
             moon.population = 0; // nobody can live outside on a moon
     }
 
-    /// <summary>Advances a world by one increment, and compares the changes with the growth that the statistics show.</summary>
-    static void AssertStepMatchesStatistics(QVGame world, params Effect[] effects)
+    /// <summary>Advances a world by one step, and compares the changes with the growth that the statistics show.</summary>
+    static void AssertStepMatchesStatistics(QVGame world, int increments, double tolerance, params Effect[] effects)
     {
         world.RefreshValueCaches();
         var valuesBefore = effects.Select(effect => GetAmount(world, effect)).ToArray();
         var growth = effects.Select(effect => GetGrowth(world, effect)).ToArray();
-        world.incrementResources(1, 1);
+        world.incrementResources(increments, increments);
 
         for (var i = 0; i < effects.Length; i++)
         {
-            var expected = Math.Max(0, valuesBefore[i] + QVGame.Accumulate(growth[i], 1));
+            var expected = Math.Max(0, valuesBefore[i] + QVGame.Accumulate(growth[i], increments));
             if (effects[i] == Effect.Biomass && !world.canSupportFlora())
                 expected = 0;
             var actual = GetAmount(world, effects[i]);
-            var tolerance = 0.1 + 1e-7 * expected;
             var hasSolettaResponded = effects[i] == Effect.Heat && world.orbit.hasBuiltSoletta;
-            if (hasSolettaResponded)
-                tolerance += 1; // it counteracts some of the other changes within the same step
-            Assert.True(Math.Abs(actual - expected) <= tolerance,
+            var allowedDifference = hasSolettaResponded ? 1 : tolerance; // it counteracts some of the changes in the same step
+            Assert.True(Math.Abs(actual - expected) <= allowedDifference,
                 $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
                 "A rule that changes it must be in two places: where the step is calculated (AdvancePart in QVGame.Increment.cs and the " +
                 "methods that it calls), and where its growth is explained (CalculateGrowth in QVGame.Growth.cs).");
