@@ -99,6 +99,37 @@ public class ReasonTests : GameTest
         }
     }
 
+    /// <summary>
+    /// Tests that a finished facility changes the growth as it was forecast, although the two are calculated separately. Biomass
+    /// is left out, because it also depends on the people who move into new homes. They have a forecast of their own.
+    /// </summary>
+    [Fact]
+    public void A_finished_facility_changes_the_growth_as_forecast()
+    {
+        Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Money];
+        for (var seed = 0; seed < 60; seed++)
+        {
+            var world = CreateRandomWorld(new(seed));
+            var random = new SeededRandom(seed);
+            foreach (var city in world.allCitiesAndMoons(onlySettledMoons: true).Where(static city => city.IsInhabited))
+            {
+                var facility = city.facilities[0];
+                facility.beginConstructionOfType((QVFacilityType)random.Integer(1, (int)QVFacilityType.Count));
+                world.RefreshValueCaches();
+                var forecasts = effects.Select(effect => world.ForecastGrowth(effect)).ToArray();
+                facility.finishConstruction();
+                world.RefreshValueCaches();
+                foreach (var (effect, forecast) in effects.Zip(forecasts))
+                {
+                    var growth = world.ForecastGrowth(effect);
+                    Assert.True(Math.Abs(growth - forecast) < 0.001,
+                        $"{facility.type}: {effect} was forecast to grow by {forecast} a minute, but grows by {growth}. If a rule " +
+                        "depends on facilities, it must also be in GetChange in QVFacility.LevelChange.cs.");
+                }
+            }
+        }
+    }
+
     static IEnumerable<QVGame> CreateWorldsWithoutDesignedSpecies(bool hasCultureBoost)
     {
         for (var seed = 0; seed < 60; seed++)
