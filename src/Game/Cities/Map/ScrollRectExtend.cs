@@ -71,7 +71,7 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     {
         DetectMovement();
         if (Input.Touches.Length < 2 && !inputHasMoved)
-            ChoosePoint(e);
+            PlaceNewCity(e);
     }
 
     /// <summary>Zooms in or out by one step, no matter how fast the fingers are.</summary>
@@ -150,7 +150,7 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     }
 
     /// <summary>Tells the screen which point of the map has been tapped.</summary>
-    void ChoosePoint(PointerEvent e)
+    void PlaceNewCity(PointerEvent e)
     {
         viewControllerObject = Scenes.Find(nameof(NewCityPlacementViewController));
         var screen = viewControllerObject?.Get<NewCityPlacementViewController>();

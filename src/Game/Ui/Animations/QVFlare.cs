@@ -22,7 +22,7 @@ public sealed class QVFlare : Graphic
     SKShader? gradient;
 
     /// <summary>The scale of the light in the middle of the screen.</summary>
-    Vector2 maxScale;
+    Vector2 scaleMax;
 
     /// <summary>The horizontal position at which the light starts, measured from the middle of the screen.</summary>
     float startX;
@@ -40,8 +40,8 @@ public sealed class QVFlare : Graphic
         if (Scenes.Find("Canvas") is not { } canvas) return;
 
         var edge = canvas.Box.Width / 2 + DistanceOutside;
-        Add("flareMain", canvas, QVConstants.QVColorBlueGlow, -edge, secondsToMiddle, maxScale: new(40, 36));
-        Add("FlareTwo", canvas, Color.White, edge, secondsToMiddle, maxScale: new(10, 6));
+        Add("flareMain", canvas, QVConstants.QVColorBlueGlow, -edge, secondsToMiddle, scaleMax: new(40, 36));
+        Add("FlareTwo", canvas, Color.White, edge, secondsToMiddle, scaleMax: new(10, 6));
     }
 
     public override void Paint(SKCanvas canvas, Vector2 size, float opacity)
@@ -70,14 +70,14 @@ public sealed class QVFlare : Graphic
 
     protected override void OnDestroy() => gradient?.Dispose();
 
-    static void Add(string name, Node canvas, Color color, float startX, float secondsToMiddle, Vector2 maxScale)
+    static void Add(string name, Node canvas, Color color, float startX, float secondsToMiddle, Vector2 scaleMax)
     {
         var flare = Node.View(name, canvas).Add<QVFlare>();
         flare.Color = color;
         flare.IsHitTestVisible = false;
         flare.startX = startX;
         flare.secondsToMiddle = secondsToMiddle;
-        flare.maxScale = maxScale;
+        flare.scaleMax = scaleMax;
         flare.Node.Box.SizeDelta = new(Size);
         flare.Node.Box.Position = new(startX, 0);
     }
@@ -91,7 +91,7 @@ public sealed class QVFlare : Graphic
         var x = isApproaching ? startX * (1 - distance) : -startX * distance;
         var growth = isApproaching ? fraction : 1 - fraction;
         Node.Box.Position = new(x, 0);
-        Node.LocalScale = new(Vector2.Lerp(Vector2.One, maxScale, growth), 1);
+        Node.LocalScale = new(Vector2.Lerp(Vector2.One, scaleMax, growth), 1);
     }
 
     /// <summary>Creates the gradient of the light: white in the middle, and so soft that no rings are visible.</summary>

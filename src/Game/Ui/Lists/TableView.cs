@@ -17,7 +17,8 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
     /// <summary>A drag that scrolls the list by less than this counts as a tap.</summary>
     const float MaxTapDistance = 10;
 
-    float scrollYBeforeDrag;
+    /// <summary>The scroll offset when the current drag began.</summary>
+    float oldScrollY;
 
     /// <summary>Whether the drag began with a press that stopped the moving list.</summary>
     bool hasStoppedList;
@@ -41,7 +42,7 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
 
     void IDragHandler.DragBegan(PointerEvent e)
     {
-        scrollYBeforeDrag = scrollY;
+        oldScrollY = scrollY;
         hasStoppedList = e.Position == e.PressPosition; // other drags only begin when the pointer moves
     }
 
@@ -53,7 +54,7 @@ public sealed partial class TableView : ControlledList<QVBaseTableViewController
         if (IsEmpty || !IsActive || !controller.Exists()) return;
 
         // A press that stops the moving list isn't a tap, because the player wants to read it.
-        var isTap = !hasStoppedList && MathF.Abs(scrollY - scrollYBeforeDrag) < MaxTapDistance;
+        var isTap = !hasStoppedList && MathF.Abs(scrollY - oldScrollY) < MaxTapDistance;
         if (isTap && FindRowUnder(e) is { } row)
             controller.didSelectRowInTableViewAtIndexPath(this, controller.GetIndexPathInTableViewForRow(this, row));
     }
