@@ -40,7 +40,20 @@ public static class Log
     /// Logs an exception. If the same exception occurs again, it is only logged the second, fourth, eighth time, and so on, so
     /// that an error in every frame doesn't flood the log.
     /// </summary>
-    public static void Error(Exception error, string where)
+    public static void Error(Exception error, string where) => Write(LogLevel.Error, error, where);
+
+    /// <summary>
+    /// Logs an exception that isn't the game's fault, such as a full disk. Repeated ones are left out as for errors.
+    /// </summary>
+    public static void Warning(Exception error, string where) => Write(LogLevel.Warning, error, where);
+
+    internal static void Reset()
+    {
+        lock (errorCounts)
+            errorCounts.Clear();
+    }
+
+    static void Write(LogLevel level, Exception error, string where)
     {
         var text = $"{where}: {error}";
         int times;
@@ -51,13 +64,7 @@ public static class Log
             times = errorCounts[text] = errorCounts.GetValueOrDefault(text) + 1;
         }
         if (BitOperations.IsPow2(times))
-            Error(times == 1 ? text : $"{text}\n({times} times)");
-    }
-
-    internal static void Reset()
-    {
-        lock (errorCounts)
-            errorCounts.Clear();
+            Write(level, times == 1 ? text : $"{text}\n({times} times)");
     }
 
     static void Write(LogLevel level, string text)

@@ -18,8 +18,8 @@ public sealed partial class QVArchiver : Component
     public static bool prettyPrint;
 
     /// <summary>
-    /// Whether to log every error, together with the memory use. Otherwise, an error that is repeated is only logged from time to
-    /// time.
+    /// Whether to log every error, together with the memory use. Otherwise, while saving keeps failing, only the first error is
+    /// logged.
     /// </summary>
     public static bool isVerbose;
 
@@ -35,6 +35,15 @@ public sealed partial class QVArchiver : Component
 
     /// <summary>The kinds of saves that couldn't be written the last time. Must be locked whenever it is used.</summary>
     readonly HashSet<SaveKind> failingKinds = [];
+
+    bool IsSavingFailing
+    {
+        get
+        {
+            lock (failingKinds)
+                return failingKinds.Count > 0;
+        }
+    }
 
     /// <summary>
     /// The date of the installation record's file when the game last wrote it. Any other date means that the file has been
@@ -137,9 +146,9 @@ public sealed partial class QVArchiver : Component
             var message = $"{operation} Error: Exception Message: {error.Message} stack trace: {error.StackTrace}";
             Ashgrove.Log(message, shouldShowMemoryUsage: true);
         }
-        else
+        else if (_instance?.IsSavingFailing != true)
         {
-            Log.Error(error, operation);
+            Log.Warning(error, operation); // only once, because a full disk would soon fill the log, too
         }
     }
 

@@ -103,7 +103,7 @@ public class FullDiskTests : SaveTest
         for (world.money = 2; world.money < 5; world.money++)
             SaveAndStep();
         Assert.Single(Notice.Open);
-        Assert.Contains(log.Errors, static line => line.Contains("No space left on device"));
+        Assert.Single(log.WarningsAndErrors, static line => line.Contains("No space left on device"));
         Assert.DoesNotContain(Directory.GetFiles(Folder), file => file.Contains("temp"));
         Assert.Equal(1, QVArchiver.Read<QVSavedGame>(QVArchiver.DataPath(world.gameID))!.game.money);
 
