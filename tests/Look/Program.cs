@@ -44,7 +44,7 @@ using var screen = new OffscreenRenderer(width, height);
 screen.Paint(); // from now on, pictures that situations draw themselves are also drawn with OpenGL
 foreach (var name in names.Distinct())
 {
-    using var host = Situations.Enter(name, width, height, language, units);
+    using var host = Situations.Enter(name, width, height, language, units, waitForBackgroundWork: true);
     HeadlessHost.StepUntil(() => Scenes.FindComponents<WorldSphere>().TrueForAll(globe => globe.IsFinished)
         && Pictures.ArePortraitsFinished);
     host.Step(); // updates screens that have waited for the globes or portraits

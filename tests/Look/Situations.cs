@@ -29,10 +29,11 @@ public static partial class Situations
 
     /// <summary>Starts a game and brings it into a situation.</summary>
     /// <param name="units">The width of the screen in units of the interface. Fewer units make the interface larger.</param>
+    /// <param name="waitForBackgroundWork">Whether all animations must have reached the same point every time.</param>
     public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English",
-        int units = 720)
+        int units = 720, bool waitForBackgroundWork = false)
     {
-        var host = new HeadlessHost(width, height);
+        var host = new HeadlessHost(width, height) { WaitsForBackgroundWork = waitForBackgroundWork };
         InitialState.Restore();
         QVLocalization.currentLanguage = language;
         GameScenes.AddAll();

@@ -41,6 +41,11 @@ public sealed class HeadlessHost : IDisposable
 
     public ManualClock Clock { get; } = new();
 
+    /// <summary>
+    /// Whether to wait for all background work before each tick, so that the results appear in the same tick every time.
+    /// </summary>
+    public bool WaitsForBackgroundWork { get; init; }
+
     public void Dispose()
     {
         Loop.Reset();
@@ -52,6 +57,8 @@ public sealed class HeadlessHost : IDisposable
     {
         for (var steps = Math.Max(1, Math.Round(seconds * 60)); steps > 0; steps--)
         {
+            if (WaitsForBackgroundWork)
+                BackgroundTasks.Finish();
             Clock.Advance(TimeSpan.FromSeconds(1) / 60);
             Loop.Step();
         }
