@@ -115,8 +115,17 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Taps the center of the active object with the given name or path.</summary>
     public void Tap(string path)
     {
-        var node = Scenes.Find(path) ?? throw new ArgumentException($"There is no active node '{path}'.");
+        var node = Scenes.Find(path)
+            ?? throw new ArgumentException($"There is no active node '{path}'. The active controls are: {ListControls()}");
         Tap(CenterOf(node));
+    }
+
+    /// <summary>Returns the names of all active controls, each after the name of its parent, as in "SafeArea/16".</summary>
+    static string ListControls()
+    {
+        var paths = Scenes.FindComponents<Control>()
+            .Select(static control => $"{control.Node.Parent?.Name}/{control.Node.Name}");
+        return string.Join(", ", paths.Distinct());
     }
 
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
