@@ -52,10 +52,13 @@ public sealed partial class QVGame
         return cities.FindAll(city => city.heightAboveNadir() < sea);
     }
 
+    /// <summary>Returns how many people live in all cities and moon bases. Cached for two seconds.</summary>
     public double population() =>
         populationCached.Get(this, static world => world.SumOfPlaces(static city => city.population));
 
-    /// <summary>Returns how many people can live in the homes of all cities and moon bases.</summary>
+    /// <summary>
+    /// Returns how many people can live in the homes of all cities and moon bases. Cached for two seconds.
+    /// </summary>
     public double habitations() =>
         habitationsCached.Get(this, static world => world.SumOfPlaces(static city => city.habitations));
 
