@@ -109,17 +109,12 @@ public sealed partial class ExamineCityViewController
     /// <summary>Returns what the space elevator brings to a city, or an empty text if there is no elevator.</summary>
     string DescribeElevator()
     {
-        var orbit = QVCurrentGame.orbit;
-        var canBenefit = site is QVCity and not QVMoon;
-        if (!orbit.hasBuiltSpaceElevator || !canBenefit) return "";
+        if (!QVCurrentGame.orbit.hasBuiltSpaceElevator || City is null or QVMoon) return "";
 
-        if (orbit.elevatorBase == site.siteID)
-        {
-            return QVLocalization.stringForKey("Socket, with what it brings",
-                QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorBasePopulationBonus),
-                QVConstants.QVFormatCurrencyWithPlus(QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus));
-        }
-        return QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min",
-            QVConstants.QVAddPlusIfNecessary(QVConstants.QVOrbitSpaceElevatorOtherPopulationBonus));
+        var newcomers = QVConstants.QVAddPlusIfNecessary(City.ElevatorGrowthRate);
+        if (!City.HasSpaceElevator) return QVLocalization.stringForKey("SPACE ELEVATOR\n%@ pop/min", newcomers);
+
+        var revenue = QVConstants.QVFormatCurrencyWithPlus(City.ElevatorRevenueRate);
+        return QVLocalization.stringForKey("Socket, with what it brings", newcomers, revenue);
     }
 }

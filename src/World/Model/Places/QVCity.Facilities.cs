@@ -25,7 +25,10 @@ public partial class QVCity
     // Income and costs per minute, in thousands of credits. Costs are negative.
     public double cultureRevenue() => effects.totalEffectForZone(Effect.Money) * Governor().cultureRevModifier;
 
-    public double RevenueByElevator() => IsInhabited && HasSpaceElevator ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus : 0;
+    public double RevenueByElevator() => IsInhabited ? ElevatorRevenueRate : 0;
+
+    /// <summary>The money per minute that the space elevator brings if anybody lives here, in thousands of credits.</summary>
+    public double ElevatorRevenueRate => HasSpaceElevator ? QVConstants.QVOrbitSpaceElevatorBaseMoneyBonus : 0;
 
     public double facilityMaintenanceCost() => facilities.Sum(static facility => facility.maintenanceCost());
 

@@ -24,7 +24,7 @@ public partial class QVCity
     public bool isEquatorial() => RKConstants.RKIsBetween(EquatorialBelt.North, y, EquatorialBelt.South);
 
     /// <summary>Whether a finished space elevator is anchored in this city.</summary>
-    bool HasSpaceElevator => QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID;
+    public bool HasSpaceElevator => QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID;
 
     /// <summary>Returns whether the sea has come so close that people leave the city.</summary>
     public bool isEvacuating() => IsRisingSeaWithin(EvacuationHeight, flatWorldDivisor: 10);

@@ -83,7 +83,7 @@ public partial class QVCity
     public double GrowthByElevator() => IsInhabited ? ElevatorGrowthRate : 0;
 
     /// <summary>The number of people per minute whom the space elevator brings if anybody lives here.</summary>
-    double ElevatorGrowthRate
+    public double ElevatorGrowthRate
     {
         get
         {
