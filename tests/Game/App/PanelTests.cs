@@ -68,8 +68,8 @@ public sealed class PanelTests : GameTest
         Device.Settings.Set("Close ads", "true");
         OpenPanel();
         Tap(AppDelegate.segmentedControl[1].Node);
-        foreach (var control in AppDelegate.currentMenuObjects.Where((_, i) => i is 1 or 2 or 5).ToList())
-            Tap(control);
+        foreach (var title in new[] { "Music: ON", "Beeps: ON", "Tower Messages: ON" })
+            TapText(title);
         string[] expected = ["Interface Size", "Music: OFF", "Beeps: OFF", "Clear Cache", "Language", "Tower Messages: OFF"];
         Assert.Equal(expected, Titles);
         Assert.Equal("false", Device.Settings.GetString("Close ads"));

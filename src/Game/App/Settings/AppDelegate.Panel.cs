@@ -8,8 +8,16 @@ public sealed partial class AppDelegate
     /// <summary>The width of a row of buttons, and of each button in a row of two.</summary>
     const float RowWidth = 300, HalfRow = 145;
 
-    /// <summary>The space between the buttons in a row.</summary>
-    const float RowGap = 10.5f;
+    /// <summary>A button in a row of the control panel.</summary>
+    /// <param name="Title">A translation key.</param>
+    /// <param name="Tapped">Called with the button, so that it can change the title.</param>
+    /// <param name="Width">The width, or null if all buttons in the row have the same width.</param>
+    readonly record struct RowButton(string Title, Action<RKButton> Tapped, float? Width = null)
+    {
+        public RowButton(string title, Action tapped, float? width = null) : this(title, _ => tapped(), width)
+        {
+        }
+    }
 
     /// <summary>The control panel that was opened last.</summary>
     public static QVPopup? menuPopup;
@@ -32,7 +40,7 @@ public sealed partial class AppDelegate
         segmentedControl = [main, settings];
 
         AddAccount(view);
-        var cancel = AddMenuButton(3, 0, RowWidth, "Cancel", menuPopup.dismissPopup);
+        var cancel = AddRow(3, new RowButton("Cancel", menuPopup.dismissPopup))[0];
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
         SetupMenu();
         menuPopup.showAnimated(menuPopup.animated, 0.1f);
@@ -66,23 +74,16 @@ public sealed partial class AppDelegate
 
     public static void SetupMenu()
     {
-        List<(string Title, Action Tapped)> row =
-        [
-            ("Verdanova Store", () => showStore(StorePage.Featured)),
-            ("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
-            ("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())),
-        ];
+        var services = AddRow(0,
+            new("Verdanova Store", () => showStore(StorePage.Featured)),
+            new("Cloud Saving", () => UseCloud(cloud => cloud.UploadSaveGames())),
+            new("Restore Cloud Data", () => UseCloud(cloud => cloud.RestoreArchive())));
+        var worlds = AddRow(1,
+            new(PauseTitle(currentGame.paused), togglePausedMode),
+            new("Switch Games", SwitchGameTapped));
+        var exit = AddRow(2, new RowButton("Main Menu", returnToMainMenu));
 
-        var width = (RowWidth + RowGap) / row.Count - RowGap;
-        var pause = AddMenuSwitch(1, 0, HalfRow, PauseTitle(currentGame.paused), togglePausedMode);
-        var games = AddMenuButton(1, RowWidth - HalfRow, HalfRow, "Switch Games", SwitchGameTapped);
-        var menu = AddMenuButton(2, 0, RowWidth, "Main Menu", returnToMainMenu);
-
-        currentMenuObjects =
-        [
-            .. row.Select((button, i) => AddMenuButton(0, i * (width + RowGap), width, button.Title, button.Tapped)),
-            menu, games, pause,
-        ];
+        currentMenuObjects = [.. services, .. exit, .. worlds.Reverse()];
         MatchRowFontSizes();
     }
 
@@ -137,20 +138,37 @@ public sealed partial class AppDelegate
             currentWorldSphere.Node.Destroy();
     }
 
+    /// <summary>Adds a row of buttons to the control panel. The first and the last one are at the ends of the row.</summary>
     /// <param name="row">The row, from 0 to 2. Below these rows is the button that closes the panel.</param>
-    /// <param name="x">The distance from the left end of the row. Rows are in the middle of the panel.</param>
-    static Node AddMenuButton(int row, float x, float width, string title, Action tapped)
+    static Node[] AddRow(int row, params RowButton[] buttons)
     {
-        var view = menuPopup!.popupView;
-        return AddPanelButton(view, (view.width() - RowWidth) / 2 + x, 75 + 44 * row, width, title, tapped, 19);
+        const float MinGap = 10;
+        var gapCount = buttons.Length - 1;
+        var equalWidth = MathF.Floor((RowWidth - gapCount * MinGap) / buttons.Length);
+        var totalWidth = buttons.Sum(button => button.Width ?? equalWidth);
+        var gap = gapCount == 0 ? 0 : (RowWidth - totalWidth) / gapCount;
+
+        var nodes = new Node[buttons.Length];
+        var x = 0f;
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var width = buttons[i].Width ?? equalWidth;
+            nodes[i] = AddMenuButton(row, x, width, buttons[i]);
+            x += width + gap;
+        }
+        return nodes;
     }
 
-    /// <summary>Adds a button whose action can change its text.</summary>
-    static Node AddMenuSwitch(int row, float x, float width, string title, Action<RKButton> tapped)
+    /// <param name="x">The distance from the left end of the row. Rows are in the middle of the panel.</param>
+    static Node AddMenuButton(int row, float x, float width, RowButton definition)
     {
+        var view = menuPopup!.popupView;
+        var left = (view.width() - RowWidth) / 2 + x;
         Node button = null!;
-        button = AddMenuButton(row, x, width, title, () => tapped(button.Get<RKButton>()!));
+        button = AddPanelButton(view, left, 75 + 44 * row, width, definition.Title, OnTapped, 19);
         return button;
+
+        void OnTapped() => definition.Tapped(button.Get<RKButton>()!);
     }
 
     /// <summary>

@@ -56,20 +56,20 @@ public sealed partial class AppDelegate
 
     public static void SetupSettings()
     {
-        const float Right = RowWidth - HalfRow, Narrow = 80;
-        currentMenuObjects =
-        [
-            AddMenuButton(0, 0, HalfRow, "Resolution", SelectResolutionTapped),
-            AddMenuSwitch(1, 0, HalfRow, MusicTitle, toggleMusicPlayback),
-            AddMenuSwitch(1, Right, HalfRow, BeepsTitle, toggleBeeps),
-            AddMenuButton(0, Right, HalfRow, "Clear Cache", clearCacheTapped),
-            AddMenuButton(2, 0, HasSignalTower ? Narrow : RowWidth, "Language", SelectLanguageTapped),
-        ];
-        if (HasSignalTower)
-        {
-            var tips = AddMenuSwitch(2, Narrow + RowGap, RowWidth - Narrow - RowGap, AdvertisingTitle, ToggleAdvertisingTips);
-            currentMenuObjects.Add(tips);
-        }
+        const float LanguageWidth = 80, TipsWidth = 209.5f; // the tips have a much longer title
+        var general = AddRow(0,
+            new("Resolution", SelectResolutionTapped),
+            new("Clear Cache", clearCacheTapped));
+        var sounds = AddRow(1,
+            new(MusicTitle, toggleMusicPlayback),
+            new(BeepsTitle, toggleBeeps));
+        var others = HasSignalTower
+            ? AddRow(2,
+                new("Language", SelectLanguageTapped, LanguageWidth),
+                new(AdvertisingTitle, ToggleAdvertisingTips, TipsWidth))
+            : AddRow(2, new RowButton("Language", SelectLanguageTapped));
+
+        currentMenuObjects = [general[0], .. sounds, .. general[1..], .. others];
         MatchRowFontSizes();
     }
 
