@@ -94,7 +94,7 @@ sealed partial class ResearchPanel : HubPanel
         if (subject.Price > World.money)
             return new(QVLocalization.stringForKey("Not Enough Credits"), static () => AppDelegate.showStore(StorePage.Credits));
         if (research.AvailableLabs() > 0)
-            return CreateStartAnswer(subject, QVLocalization.stringForKey("Research"), labPrice: null);
+            return CreateStartAnswer(subject, QVLocalization.stringForKey("Start Research"), labPrice: null);
         if (research.UnpurchasedLabs() == 0)
             return CreateDisabledAnswer("Labs Already Engaged");
 
