@@ -19,6 +19,12 @@ public static class Keyboard
 {
     static Control? focus;
 
+    /// <summary>
+    /// The paths of the controls that the player has selected with the keyboard, the latest last. They are paths because a screen
+    /// has new controls when the player returns to it.
+    /// </summary>
+    static readonly List<string> selectedPaths = [];
+
     public static Control? Focus
     {
         get => focus;
@@ -41,6 +47,19 @@ public static class Keyboard
 
     /// <summary>The object to mark with a frame because it has the focus, or null if the focus isn't visible.</summary>
     internal static Node? FocusFrameTarget => IsFocusVisible && focus is { IsActive: true } ? focus.Node : null;
+
+    /// <summary>Gives the focus to a control, and shows the player that it has the focus.</summary>
+    public static void Select(Control control)
+    {
+        IsFocusVisible = true;
+        Focus = control;
+
+        var path = GetPath(control);
+        selectedPaths.Remove(path);
+        selectedPaths.Add(path);
+    }
+
+    internal static void Reset() => selectedPaths.Clear();
 
     internal static void Step()
     {
@@ -87,18 +106,37 @@ public static class Keyboard
         control.ShowState();
     }
 
+    /// <summary>
+    /// Selects the next or previous control. If no control has the focus, for example because a popup has been closed, selects the
+    /// control that the player had selected last.
+    /// </summary>
     static void MoveFocus(int step)
     {
         var controls = Scenes.FindComponents<Control>()
             .FindAll(static c => c is { HasAction: true, CanInteract: true } && IsReachable(c));
         if (controls.Count == 0) return;
 
-        IsFocusVisible = true;
         var current = focus == null ? -1 : controls.IndexOf(focus);
         if (current >= 0)
-            Focus = controls[(current + step + controls.Count) % controls.Count];
+            Select(controls[(current + step + controls.Count) % controls.Count]);
         else
-            Focus = step > 0 ? controls[0] : controls[^1];
+            Select(FindLastSelected(controls) ?? (step > 0 ? controls[0] : controls[^1]));
+    }
+
+    /// <summary>Returns the control that the player had selected last, or null if they haven't selected any of them.</summary>
+    static Control? FindLastSelected(List<Control> controls)
+    {
+        var paths = controls.ConvertAll(GetPath);
+        var latestPath = selectedPaths.FindLast(paths.Contains);
+        return latestPath == null ? null : controls[paths.IndexOf(latestPath)];
+    }
+
+    static string GetPath(Control control)
+    {
+        var path = control.Node.Name;
+        for (var parent = control.Node.Parent; parent != null; parent = parent.Parent)
+            path = $"{parent.Name}/{path}";
+        return path;
     }
 
     /// <summary>

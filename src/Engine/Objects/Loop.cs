@@ -59,6 +59,7 @@ public static class Loop
         Time.Frame = 0;
         Scenes.Reset();
         Input.Reset();
+        Keyboard.Reset();
         Pointer.Reset();
         Mixer.Reset();
         Log.Reset();

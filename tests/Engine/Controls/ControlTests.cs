@@ -261,4 +261,35 @@ public sealed class ControlTests : IDisposable
         host.Step();
         Assert.Null(Keyboard.Focus);
     }
+
+    [Fact]
+    public void The_tab_key_returns_to_the_last_control_when_a_popup_or_screen_is_closed()
+    {
+        var screen = OpenScreen();
+        host.PressKey(Key.Tab);
+        host.PressKey(Key.Tab);
+
+        var popup = AddControl<Button>("popup", width: 720, height: 405);
+        popup.Tapped += () => events.Add("popup");
+        host.PressKey(Key.Tab);
+        Assert.Same(popup, Keyboard.Focus);
+
+        popup.Node.DestroyNow();
+        host.PressKey(Key.Tab);
+        Assert.Equal("second", Keyboard.Focus!.Node.Name);
+
+        screen.DestroyNow();
+        OpenScreen();
+        host.PressKey(Key.Tab);
+        Assert.Equal("second", Keyboard.Focus!.Node.Name);
+
+        Node OpenScreen()
+        {
+            var view = Node.View("screen", canvas);
+            view.Box.PlaceFromBottomLeft(0, 0, 720, 405);
+            AddControl<Button>("first", parent: view).Tapped += () => events.Add("first");
+            AddControl<Button>("second", 200, parent: view).Tapped += () => events.Add("second");
+            return view;
+        }
+    }
 }

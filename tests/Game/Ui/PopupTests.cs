@@ -345,6 +345,25 @@ public class PopupTests : GameTest
         Assert.Equal(1, taps);
     }
 
+    [Fact]
+    public void Arrow_keys_select_the_answers_of_a_question()
+    {
+        var popup = AddPopup<QVPermissionPopup>();
+        popup.setYesBlock(() => taps++);
+        popup.showNoButton();
+        popup.show();
+        Host.Step(0.7);
+
+        Host.PressKey(Key.Left);
+        Assert.Same(popup.noButton, Keyboard.Focus);
+        Host.PressKey(Key.Left);
+        Assert.Same(popup.noButton, Keyboard.Focus);
+        Host.PressKey(Key.Right);
+        Assert.Same(popup.yesButton, Keyboard.Focus);
+        Host.PressKey(Key.Enter);
+        Assert.Equal(1, taps);
+    }
+
     /// <summary>Keys and second taps that were meant for the popup in front don't close the news behind it.</summary>
     [Theory]
     [InlineData(Key.None)]

@@ -1,6 +1,9 @@
 namespace Verdanova.Game;
 
-/// <summary>A screen or popup that can be used with the keyboard. Enter and Space confirm, and Escape goes back.</summary>
+/// <summary>
+/// A screen or popup that can be used with the keyboard. Enter and Space confirm, and Escape goes back. The arrow keys can select
+/// a button.
+/// </summary>
 interface IKeyboardNavigation : IKeyHandler
 {
     /// <summary>Confirms or continues. Returns false if there is nothing to confirm.</summary>
@@ -11,6 +14,9 @@ interface IKeyboardNavigation : IKeyHandler
     /// either, the player is asked whether to quit the game.
     /// </summary>
     bool GoBack();
+
+    /// <summary>Selects the next button to the left (-1) or right (1). Returns false if the arrow keys don't do this.</summary>
+    bool SelectButton(int step) => false;
 
     /// <summary>
     /// Whether the screen can currently be reloaded without losing its state, for example after the window has been resized.
@@ -28,6 +34,8 @@ interface IKeyboardNavigation : IKeyHandler
         {
             Key.Enter or Key.Space => Confirm(),
             Key.Escape => GoBack(),
+            Key.Left => SelectButton(-1),
+            Key.Right => SelectButton(1),
             _ => false,
         };
     }

@@ -80,6 +80,22 @@ public partial class QVPermissionPopup : TitledPopup
         return base.GoBack();
     }
 
+    /// <summary>
+    /// Selects the next button to the left (-1) or right (1). If none is selected yet, selects the outermost one on that side.
+    /// </summary>
+    public override bool SelectButton(int step)
+    {
+        var buttons = VisibleButtons.FindAll(static button => button.CanInteract);
+        if (buttons.Count == 0) return true;
+
+        var last = buttons.Count - 1;
+        var current = buttons.FindIndex(static button => button.HasFocus);
+        var outermost = step < 0 ? 0 : last;
+        var next = current < 0 ? outermost : Math.Clamp(current + step, 0, last);
+        Keyboard.Select(buttons[next]);
+        return true;
+    }
+
     public void setYesTitle(string title) => SetTitle(yesButton, title);
     public void setNoTitle(string title) => SetTitle(noButton, title);
 

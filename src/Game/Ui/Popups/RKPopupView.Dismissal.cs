@@ -112,6 +112,9 @@ public partial class RKPopupView
         return true;
     }
 
+    /// <summary>Selects the next button to the left (-1) or right (1). Returns false, because most popups don't do this.</summary>
+    public virtual bool SelectButton(int step) => false;
+
     /// <summary>
     /// Sets whether a tap beside the panel dismisses the popup. The action runs after the popup has been dismissed this way.
     /// </summary>
