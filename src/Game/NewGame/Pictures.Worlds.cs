@@ -54,20 +54,25 @@ public static partial class Pictures
     }
 
     /// <summary>
-    /// Adds a picture that is made from the portraits of worlds. It is drawn again once all of these portraits are finished.
+    /// Adds a picture that is made from the portraits of worlds. It is drawn again whenever one of these portraits is finished.
     /// </summary>
     static void AddPicture(string name, string[] worlds, Action<SKCanvas, SKImage[]> draw) => Assets.Add(name, () =>
     {
         var portraits = Array.ConvertAll(worlds, static world => PortraitOf(world).Texture!);
         var picture = new Sprite(90, 90, canvas => draw(canvas, Array.ConvertAll(portraits, static portrait => portrait.Image)));
-        if (worlds.Any(unfinishedPortraits.Contains))
-            GlobalCoroutines.Start(RedrawWhenPainted());
+        GlobalCoroutines.Start(RedrawUntilFinished());
         return picture;
 
-        IEnumerator RedrawWhenPainted()
+        IEnumerator RedrawUntilFinished()
         {
-            yield return Wait.Until(() => !worlds.Any(unfinishedPortraits.Contains));
-            picture.Invalidate();
+            var unfinishedCount = worlds.Count(unfinishedPortraits.Contains);
+            while (unfinishedCount > 0)
+            {
+                var lastCount = unfinishedCount;
+                yield return Wait.Until(() => worlds.Count(unfinishedPortraits.Contains) < lastCount);
+                unfinishedCount = worlds.Count(unfinishedPortraits.Contains);
+                picture.Invalidate();
+            }
         }
     });
 
