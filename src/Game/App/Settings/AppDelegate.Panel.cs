@@ -25,7 +25,9 @@ public sealed partial class AppDelegate
     /// <summary>The tabs "Main" and "Settings". The tag of each tab is its index.</summary>
     public static List<QVToggleButton> segmentedControl = [];
 
-    /// <summary>The controls of the selected tab.</summary>
+    /// <summary>
+    /// The controls of the selected tab. Their order is fixed, and isn't the one on the screen. Other code may rely on it.
+    /// </summary>
     public static List<Node> currentMenuObjects = [];
 
     /// <summary>Opens the control panel. Called by the hub's header and by the gear button in the planet view.</summary>
