@@ -13,11 +13,13 @@ public static class Angles
     /// <summary>Returns the angles of a rotation in degrees, each from 0 to 360.</summary>
     public static Vector3 FromRotation(Quaternion q)
     {
+        // The terms are elements of the rotation matrix that belongs to the quaternion.
         var sinX = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         var x = MathF.Asin(sinX);
 
         float y, z;
-        if (MathF.Abs(sinX) > 0.99999f) // facing straight up or down, where y and z rotate around the same axis
+        var facesUpOrDown = MathF.Abs(sinX) > 0.99999f;
+        if (facesUpOrDown) // y and z rotate around the same axis
         {
             y = 2 * MathF.Atan2(q.Y, q.W);
             z = 0;
@@ -28,9 +30,9 @@ public static class Angles
             z = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
         }
 
-        return new Vector3(Turn(x), Turn(y), Turn(z));
+        return new Vector3(ToPositiveDegrees(x), ToPositiveDegrees(y), ToPositiveDegrees(z));
 
-        static float Turn(float radians)
+        static float ToPositiveDegrees(float radians)
         {
             var degrees = radians / Degree;
             if (MathF.Abs(degrees) < 1e-4f) return 0;
@@ -41,8 +43,9 @@ public static class Angles
     /// <summary>Returns the angle between two rotations, in degrees.</summary>
     public static float Between(Quaternion a, Quaternion b)
     {
-        var cos = Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1);
-        return cos > 0.999999f ? 0 : 2 * MathF.Acos(cos) / Degree;
+        var cosineOfHalf = Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1);
+        var isSame = cosineOfHalf > 0.999999f; // a smaller difference would only be a rounding error
+        return isSame ? 0 : 2 * MathF.Acos(cosineOfHalf) / Degree;
     }
 
     /// <summary>Rotates from one rotation toward another, by an angle of up to <paramref name="maximum"/> degrees.</summary>

@@ -7,6 +7,8 @@ namespace Verdanova.Engine;
 public sealed class Curve
 {
     readonly (float X, float Y)[] points;
+
+    /// <summary>The slope of the curve at each point.</summary>
     readonly float[] slopes;
 
     public Curve(params (float X, float Y)[] points)
@@ -19,35 +21,59 @@ public sealed class Curve
             if (!isSorted) throw new ArgumentException("The points of a curve must be sorted from left to right.");
         }
         this.points = points;
-        slopes = new float[points.Length];
-        // The slope at a point is the harmonic mean of the slopes on both sides, or 0 if the point is a peak or a valley. This
-        // prevents the curve from overshooting.
-        for (var i = 1; i < points.Length - 1; i++)
-        {
-            if (Rise(i - 1) * Rise(i) is var product and > 0)
-                slopes[i] = 2 * product / (Rise(i - 1) + Rise(i));
-        }
+        slopes = CalculateSlopes();
     }
 
     /// <summary>Converts linear progress from 0 to 1 into progress that starts and ends slowly.</summary>
     public static float SmoothStep(float fraction) => fraction * fraction * (3 - 2 * fraction);
 
+    /// <summary>Returns the height of the curve at a position.</summary>
     public float At(float x)
     {
-        if (!(x > points[0].X)) return points[0].Y;
+        var isAfterFirstPoint = x > points[0].X; // false if x is NaN
+        if (!isAfterFirstPoint) return points[0].Y;
 
-        var right = 1;
-        while (right < points.Length && points[right].X < x)
-            right++;
-        if (right == points.Length) return points[^1].Y;
+        var next = 1;
+        while (next < points.Length && points[next].X < x)
+            next++;
+        var isAfterLastPoint = next == points.Length;
+        if (isAfterLastPoint) return points[^1].Y;
 
-        var a = points[right - 1];
-        var b = points[right];
-        var width = b.X - a.X;
-        var t = (x - a.X) / width;
-        var bend = (1 - t) * slopes[right - 1] - t * slopes[right];
-        return a.Y + (b.Y - a.Y) * t * t * (3 - 2 * t) + t * (1 - t) * width * bend;
+        // Cubic Hermite interpolation: a smooth step from one point to the next, which is bent to have the right slopes there.
+        var start = points[next - 1];
+        var end = points[next];
+        var width = end.X - start.X;
+        var fraction = (x - start.X) / width;
+        var step = (end.Y - start.Y) * fraction * fraction * (3 - 2 * fraction);
+        var slopeDifference = (1 - fraction) * slopes[next - 1] - fraction * slopes[next];
+        var bend = fraction * (1 - fraction) * width * slopeDifference;
+        return start.Y + step + bend;
     }
 
-    float Rise(int i) => (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
+    /// <summary>
+    /// Returns the slope of the curve at each point. This is the harmonic mean of the slopes of the straight lines on both sides,
+    /// which prevents the curve from overshooting. The curve is flat at both ends, and where a point is a peak or a valley.
+    /// </summary>
+    float[] CalculateSlopes()
+    {
+        var slopes = new float[points.Length];
+        for (var i = 1; i < points.Length - 1; i++)
+        {
+            var slopeBefore = GetSlopeAfter(i - 1);
+            var slopeAfter = GetSlopeAfter(i);
+            var product = slopeBefore * slopeAfter;
+            var isPeakOrValley = product <= 0;
+            if (!isPeakOrValley)
+                slopes[i] = 2 * product / (slopeBefore + slopeAfter);
+        }
+        return slopes;
+    }
+
+    /// <summary>Returns the slope of the straight line from a point to the next one.</summary>
+    float GetSlopeAfter(int point)
+    {
+        var start = points[point];
+        var end = points[point + 1];
+        return (end.Y - start.Y) / (end.X - start.X);
+    }
 }

@@ -8,7 +8,7 @@ public static class Noise
 {
     // The possible slopes at a grid point. None of the eight directions is parallel to the grid, because that would make the grid
     // lines visible.
-    const float Flat = 0.41421356f;
+    const float Flat = 0.41421356f; // the tangent of 22.5°
     static readonly (float X, float Y)[] slopes =
         [(1, Flat), (Flat, 1), (-Flat, 1), (-1, Flat), (-1, -Flat), (-Flat, -1), (Flat, -1), (1, -Flat)];
 
@@ -24,10 +24,15 @@ public static class Noise
         var dx = (float)(x - left);
         var dy = (float)(y - bottom);
 
-        var right = Ease(dx);
-        var lowerHeight = Mix(GetHeight(column, row, dx, dy), GetHeight(column + 1, row, dx - 1, dy), right);
-        var upperHeight = Mix(GetHeight(column, row + 1, dx, dy - 1), GetHeight(column + 1, row + 1, dx - 1, dy - 1), right);
-        return 0.5f + 0.69f * Mix(lowerHeight, upperHeight, Ease(dy));
+        // Blends the heights that the slopes at the four surrounding grid points have here.
+        var lowerLeft = GetHeight(column, row, dx, dy);
+        var lowerRight = GetHeight(column + 1, row, dx - 1, dy);
+        var upperLeft = GetHeight(column, row + 1, dx, dy - 1);
+        var upperRight = GetHeight(column + 1, row + 1, dx - 1, dy - 1);
+        var weightX = Ease(dx);
+        var lower = Mix(lowerLeft, lowerRight, weightX);
+        var upper = Mix(upperLeft, upperRight, weightX);
+        return 0.5f + 0.69f * Mix(lower, upper, Ease(dy));
     }
 
     /// <summary>Returns the height of the slope that passes through a grid point, at an offset from that point.</summary>
@@ -41,7 +46,8 @@ public static class Noise
     }
 
     // The framework has a method for this, but its rounding depends on the processor.
-    static float Mix(float a, float b, float share) => a + (b - a) * share;
+    static float Mix(float a, float b, float fraction) => a + (b - a) * fraction;
 
+    /// <summary>Converts linear progress from 0 to 1 into progress that starts and ends very smoothly.</summary>
     static float Ease(float t) => t * t * t * (t * (t * 6 - 15) + 10);
 }

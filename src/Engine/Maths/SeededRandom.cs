@@ -33,20 +33,22 @@ public sealed class SeededRandom
 
     public void Seed(int seed)
     {
-        // SplitMix64 turns similar seeds into completely different states.
-        var counter = (ulong)(uint)seed;
-        var low = Next();
-        var high = Next();
-        state = ((uint)low, (uint)(low >> 32), (uint)high, (uint)(high >> 32));
+        // Turns similar seeds into completely different states.
+        const ulong Step = 0x9E3779B97F4A7C15;
+        var counter = (uint)seed + Step;
+        var first = SplitMix64(counter);
+        var second = SplitMix64(counter + Step);
+        state = ((uint)first, (uint)(first >> 32), (uint)second, (uint)(second >> 32));
+    }
 
-        ulong Next()
-        {
-            counter += 0x9E3779B97F4A7C15;
-            var z = counter;
-            z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
-            z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
-            return z ^ (z >> 31);
-        }
+    /// <summary>
+    /// Scrambles the bits of a number with the algorithm SplitMix64 by Steele, Lea, and Flood. The constants are part of it.
+    /// </summary>
+    static ulong SplitMix64(ulong bits)
+    {
+        bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9;
+        bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EB;
+        return bits ^ (bits >> 31);
     }
 
     /// <summary>
@@ -55,8 +57,9 @@ public sealed class SeededRandom
     /// </summary>
     public int Integer(int from, int below)
     {
-        var span = Math.Max((long)below - from, 1);
-        return (int)(from + (long)((NextBits() * (ulong)span) >> 32));
+        var count = (ulong)Math.Max((long)below - from, 1);
+        var offset = (NextBits() * count) >> 32; // scales the range of 32 bits to the number of possible results
+        return (int)(from + (long)offset);
     }
 
     /// <summary>Returns a random number between <paramref name="from"/> and <paramref name="to"/>, including both.</summary>
@@ -67,6 +70,7 @@ public sealed class SeededRandom
 
     double NextFraction() => NextBits() / (double)uint.MaxValue;
 
+    /// <summary>Takes one step in the sequence. Returns 32 random bits.</summary>
     uint NextBits()
     {
         var (a, b, c, d) = state;

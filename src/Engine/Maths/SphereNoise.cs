@@ -9,6 +9,9 @@ namespace Verdanova.Engine;
 /// </summary>
 public readonly struct SphereNoise(int seed)
 {
+    /// <summary>The maximum of each component of a random slope, which has ten bits including the sign.</summary>
+    const float MaxSlope = 512;
+
     /// <summary>A group of points in space that are processed at once.</summary>
     public readonly record struct Points(Vector<float> X, Vector<float> Y, Vector<float> Z)
     {
@@ -28,10 +31,13 @@ public readonly struct SphereNoise(int seed)
         var height = width / 2;
         var pixelsAtOnce = Vector<float>.Count;
         var map = new byte[width * height];
+
+        // The sine and cosine of each column's longitude.
         var cosines = new float[width + pixelsAtOnce];
         var sines = new float[width + pixelsAtOnce];
         for (var x = 0; x < width; x++)
             (sines[x], cosines[x]) = MathF.SinCos((x + 0.5f) / width * MathF.Tau - MathF.PI);
+
         Parallel.For(0, height, FillRow);
         return map;
 
@@ -39,12 +45,14 @@ public readonly struct SphereNoise(int seed)
         void FillRow(int y)
         {
             Span<float> levels = stackalloc float[pixelsAtOnce];
-            var (up, radius) = MathF.SinCos(((y + 0.5f) / height - 0.5f) * MathF.PI);
+            var latitude = ((y + 0.5f) / height - 0.5f) * MathF.PI;
+            var (up, radius) = MathF.SinCos(latitude);
             for (var x = 0; x < width; x += pixelsAtOnce)
             {
-                var points = new Points(new Vector<float>(cosines, x) * radius, new Vector<float>(up),
-                    new Vector<float>(sines, x) * radius);
-                var level = getLevel(points) * 255 + new Vector<float>(0.5f);
+                var pointX = new Vector<float>(cosines, x) * radius;
+                var pointZ = new Vector<float>(sines, x) * radius;
+                var points = new Points(pointX, new Vector<float>(up), pointZ);
+                var level = getLevel(points) * 255 + new Vector<float>(0.5f); // rounded when it is converted to a byte
                 Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, level)).CopyTo(levels);
                 for (var i = 0; i < pixelsAtOnce && x + i < width; i++)
                     map[y * width + x + i] = (byte)levels[i];
@@ -78,16 +86,22 @@ public readonly struct SphereNoise(int seed)
         var hashY1 = hashY0 + new Vector<int>(0x19D699A5);
         var hashZ1 = hashZ0 + new Vector<int>(0x2C1B3C6D);
 
+        // Each corner has a random slope. The heights that these eight slopes have at the point are blended: first those at both
+        // ends of an edge of the cube, then those of two edges, and then those of two sides.
         var weightX = Ease(x0);
         var weightY = Ease(y0);
         var weightZ = Ease(z0);
-        var near = Mix(
-            Mix(Slope(hashX0 ^ hashY0 ^ hashZ0, x0, y0, z0), Slope(hashX1 ^ hashY0 ^ hashZ0, x1, y0, z0), weightX),
-            Mix(Slope(hashX0 ^ hashY1 ^ hashZ0, x0, y1, z0), Slope(hashX1 ^ hashY1 ^ hashZ0, x1, y1, z0), weightX), weightY);
-        var far = Mix(
-            Mix(Slope(hashX0 ^ hashY0 ^ hashZ1, x0, y0, z1), Slope(hashX1 ^ hashY0 ^ hashZ1, x1, y0, z1), weightX),
-            Mix(Slope(hashX0 ^ hashY1 ^ hashZ1, x0, y1, z1), Slope(hashX1 ^ hashY1 ^ hashZ1, x1, y1, z1), weightX), weightY);
-        return Mix(near, far, weightZ) * (1.7f / 512);
+        var edgeY0Z0 = Mix(
+            GetHeight(hashX0 ^ hashY0 ^ hashZ0, x0, y0, z0), GetHeight(hashX1 ^ hashY0 ^ hashZ0, x1, y0, z0), weightX);
+        var edgeY1Z0 = Mix(
+            GetHeight(hashX0 ^ hashY1 ^ hashZ0, x0, y1, z0), GetHeight(hashX1 ^ hashY1 ^ hashZ0, x1, y1, z0), weightX);
+        var sideZ0 = Mix(edgeY0Z0, edgeY1Z0, weightY);
+        var edgeY0Z1 = Mix(
+            GetHeight(hashX0 ^ hashY0 ^ hashZ1, x0, y0, z1), GetHeight(hashX1 ^ hashY0 ^ hashZ1, x1, y0, z1), weightX);
+        var edgeY1Z1 = Mix(
+            GetHeight(hashX0 ^ hashY1 ^ hashZ1, x0, y1, z1), GetHeight(hashX1 ^ hashY1 ^ hashZ1, x1, y1, z1), weightX);
+        var sideZ1 = Mix(edgeY0Z1, edgeY1Z1, weightY);
+        return Mix(sideZ0, sideZ1, weightZ) * (1.7f / MaxSlope);
     }
 
     /// <summary>
@@ -138,18 +152,24 @@ public readonly struct SphereNoise(int seed)
         p.X * -1.6f + p.Y * 0.72f + p.Z * -0.96f,
         p.X * -1.2f + p.Y * -0.96f + p.Z * 1.28f);
 
+    /// <summary>Returns the height of the slope that passes through a corner, at an offset from that corner.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    Vector<float> Slope(Vector<int> place, Vector<float> x, Vector<float> y, Vector<float> z)
+    Vector<float> GetHeight(Vector<int> corner, Vector<float> x, Vector<float> y, Vector<float> z)
     {
-        var hash = (place ^ new Vector<int>(seed * 0x27D4EB2F)) * 0x2545F491;
+        var hash = (corner ^ new Vector<int>(seed * 0x27D4EB2F)) * 0x2545F491;
         hash ^= Vector.ShiftRightLogical(hash, 15);
         hash *= 0x9E3779B;
-        // Three groups of ten bits are the x, y, and z components of the slope at this grid point.
-        return Part(hash) * x + Part(Vector.ShiftLeft(hash, 10)) * y + Part(Vector.ShiftLeft(hash, 20)) * z;
+
+        // Three groups of ten bits are the components of the slope.
+        var slopeX = ReadHighestBits(hash);
+        var slopeY = ReadHighestBits(Vector.ShiftLeft(hash, 10));
+        var slopeZ = ReadHighestBits(Vector.ShiftLeft(hash, 20));
+        return slopeX * x + slopeY * y + slopeZ * z;
     }
 
+    /// <summary>Returns the highest ten bits as a number from -512 to 511.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector<float> Part(Vector<int> bits) => Vector.ConvertToSingle(Vector.ShiftRightArithmetic(bits, 22));
+    static Vector<float> ReadHighestBits(Vector<int> bits) => Vector.ConvertToSingle(Vector.ShiftRightArithmetic(bits, 22));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector<float> Ease(Vector<float> t) => t * t * t * (t * (t * 6 - new Vector<float>(15)) + new Vector<float>(10));

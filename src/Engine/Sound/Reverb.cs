@@ -31,8 +31,14 @@ public sealed class Reverb
     static readonly Vector256<float> rightWeights = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, 1);
 
     readonly DelayLine[] lines = [.. lengths.Select(length => new DelayLine(length))];
+
+    /// <summary>The part of an echo that is left after it has passed through each line.</summary>
     readonly Vector256<float> decay;
-    readonly float smoothing;
+
+    /// <summary>How fast the echoes follow the sound, from 0 to 1. Slow echoes lack high frequencies.</summary>
+    readonly float responsiveness;
+
+    /// <summary>The current echo at the end of each line.</summary>
     Vector256<float> echoes;
 
     /// <param name="time">The time in seconds until an echo has faded to a thousandth of its level.</param>
@@ -40,22 +46,25 @@ public sealed class Reverb
     public Reverb(float time, float brightness = 0.5f)
     {
         decay = Vector256.Create([.. lengths.Select(length => MathF.Pow(0.001f, length / time))]);
-        smoothing = 0.05f + 0.95f * brightness;
+        responsiveness = 0.05f + 0.95f * brightness;
     }
 
     /// <summary>Adds a sample and returns the current echoes, without the original sound.</summary>
-    public (float Left, float Right) Next(float left, float right)
+    public (float Left, float Right) Process(float left, float right)
     {
-        var oldest = Vector256.Create(lines[0].Oldest, lines[1].Oldest, lines[2].Oldest, lines[3].Oldest,
+        // A low-pass filter: the echoes only move a part of the way to the delayed samples.
+        var delayed = Vector256.Create(lines[0].Oldest, lines[1].Oldest, lines[2].Oldest, lines[3].Oldest,
             lines[4].Oldest, lines[5].Oldest, lines[6].Oldest, lines[7].Oldest);
-        echoes += (oldest * decay + Vector256.Create(Synth.DenormalGuard) - echoes) * smoothing;
+        var target = delayed * decay + Vector256.Create(Synth.DenormalGuard);
+        echoes += (target - echoes) * responsiveness;
 
         // Each line receives the echoes of all lines. Subtracting a quarter of their sum from each keeps the total energy
         // constant.
         var feedback = echoes - Vector256.Create(Vector256.Sum(echoes) / 4);
-        var input = feedback + Vector256.Create(left, right, left, right, left, right, left, right);
+        var input = Vector256.Create(left, right, left, right, left, right, left, right);
+        var newSamples = feedback + input;
         for (var i = 0; i < lines.Length; i++)
-            lines[i].Push(input[i]);
+            lines[i].Push(newSamples[i]);
         return (Vector256.Dot(echoes, leftWeights), Vector256.Dot(echoes, rightWeights));
     }
 }

@@ -34,8 +34,8 @@ public static class Synth
 }
 
 /// <summary>
-/// The position in a wave, which advances with each sample. For example, <c>Synth.Sine(phase.Next(220))</c> produces a tone of
-/// 220 Hz.
+/// The position in a wave, which advances with each sample. For example, <c>Synth.Sine(phase.Advance(220))</c> produces a tone
+/// of 220 Hz.
 /// </summary>
 public struct Phase(float start = 0)
 {
@@ -43,7 +43,8 @@ public struct Phase(float start = 0)
     const float Turn = 4294967296f;
     uint position = (uint)(long)(start * Turn);
 
-    public float Next(float pitch)
+    /// <summary>Advances by one sample of a tone. Returns the new position, from 0 to 1.</summary>
+    public float Advance(float pitch)
     {
         position += (uint)(long)(pitch * (Turn / Mixer.SampleRate));
         return position / Turn;
@@ -60,7 +61,8 @@ public struct Envelope(float rise, float fall)
 
     public float Level { get; set; }
 
-    public float Next(float target)
+    /// <summary>Moves the level closer to a target, as far as it gets within one sample. Returns the new level.</summary>
+    public float MoveToward(float target)
     {
         var rate = target > Level ? riseRate : fallRate;
         Level += (target + Synth.DenormalGuard - Level) * rate;
@@ -77,8 +79,9 @@ public struct Envelope(float rise, float fall)
 /// <summary>A filter that lets only a part of the frequency spectrum through.</summary>
 public struct Filter
 {
+    // The states of the two integrators that the filter consists of.
     float first, second;
-    float slope, damping, scale;
+    float gain, damping, scale;
 
     /// <param name="pitch">The cutoff frequency, which separates what passes from what doesn't.</param>
     /// <param name="resonance">From 0 (no resonance) to almost 1 (the filter rings at the cutoff frequency).</param>
@@ -86,24 +89,27 @@ public struct Filter
 
     public void SetCutoff(float pitch, float resonance = 0)
     {
-        slope = MathF.Tan(MathF.PI * Math.Clamp(pitch / Mixer.SampleRate, 0.0001f, 0.49f));
+        var turnsPerSample = Math.Clamp(pitch / Mixer.SampleRate, 0.0001f, 0.49f);
+        gain = MathF.Tan(MathF.PI * turnsPerSample);
         damping = 2 - 2 * Math.Clamp(resonance, 0, 0.99f);
-        scale = 1 / (1 + slope * (slope + damping));
+        scale = 1 / (1 + gain * (gain + damping));
     }
 
-    public float LowPass(float sample) => Next(sample).Low;
-    public float BandPass(float sample) => Next(sample).Band;
+    public float LowPass(float sample) => Process(sample).Low;
+    public float BandPass(float sample) => Process(sample).Band;
     public float HighPass(float sample)
     {
-        var (low, band) = Next(sample);
+        var (low, band) = Process(sample);
         return sample - damping * band - low;
     }
 
-    (float Low, float Band) Next(float sample)
+    /// <summary>Filters a sample. Returns its frequencies below the cutoff frequency, and those around it.</summary>
+    (float Low, float Band) Process(float sample)
     {
-        // Two integrators in a feedback loop. The loop is solved for the current sample, so that it is stable with all settings.
-        var band = scale * (first + slope * (sample + Synth.DenormalGuard - second));
-        var low = second + slope * band;
+        // A state variable filter: two integrators in a feedback loop. The loop is solved for the current sample, so that it is
+        // stable with all settings.
+        var band = scale * (first + gain * (sample + Synth.DenormalGuard - second));
+        var low = second + gain * band;
         first = 2 * band - first;
         second = 2 * low - second;
         return (low, band);

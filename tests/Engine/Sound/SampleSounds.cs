@@ -18,9 +18,9 @@ static class SampleSounds
             for (var i = 0; i < stereo.Length; i += 2)
             {
                 var isStruck = age++ < 0.002f * Mixer.SampleRate;
-                var fall = shimmer.Next(isStruck ? 1 : 0);
-                var sound = Synth.Sine(body.Next(760 + 240 * fall)) * loudness.Next(isStruck ? 1 : 0)
-                    + 0.25f * Synth.Sine(ring.Next(2280)) * fall;
+                var fall = shimmer.MoveToward(isStruck ? 1 : 0);
+                var sound = Synth.Sine(body.Advance(760 + 240 * fall)) * loudness.MoveToward(isStruck ? 1 : 0)
+                    + 0.25f * Synth.Sine(ring.Advance(2280)) * fall;
                 stereo[i] = stereo[i + 1] = 0.22f * sound;
             }
         };
@@ -66,7 +66,7 @@ static class SampleSounds
                     left += sound * (1 - note.Pan);
                     right += sound * note.Pan;
                 }
-                var swell = 0.8f + 0.2f * Synth.Sine(swellPhase.Next(0.07f));
+                var swell = 0.8f + 0.2f * Synth.Sine(swellPhase.Advance(0.07f));
                 left = leftFilter.LowPass(left) * swell;
                 right = rightFilter.LowPass(right) * swell;
 
@@ -76,11 +76,11 @@ static class SampleSounds
                     left += sound * (1 - struck.Pan);
                     right += sound * struck.Pan;
                 }
-                var gust = 1 + Synth.Sine(gustPhase.Next(0.031f));
+                var gust = 1 + Synth.Sine(gustPhase.Advance(0.031f));
                 var air = windFilter.BandPass(random.Float(-1, 1)) * gust * gust * 0.003f;
-                var echo = reverb.Next(left + air, right - air);
-                var bass = 0.05f * Synth.Sine(bassPhase.Next(bassPitch.Next(root))) * swell;
-                var level = fadeIn.Next(1);
+                var echo = reverb.Process(left + air, right - air);
+                var bass = 0.05f * Synth.Sine(bassPhase.Advance(bassPitch.MoveToward(root))) * swell;
+                var level = fadeIn.MoveToward(1);
                 stereo[i] = (0.5f * left + 0.25f * echo.Left + bass) * level;
                 stereo[i + 1] = (0.5f * right + 0.25f * echo.Right + bass) * level;
             }
@@ -120,8 +120,11 @@ static class SampleSounds
 
         public void Begin(float newPitch, float newDetune) => (pitch, detune, IsHeld) = (newPitch, newDetune, true);
 
-        public float Next() =>
-            (Synth.Triangle(one.Next(pitch)) + Synth.Triangle(two.Next(pitch * detune))) * loudness.Next(IsHeld ? 0.09f : 0);
+        public float Next()
+        {
+            var tones = Synth.Triangle(one.Advance(pitch)) + Synth.Triangle(two.Advance(pitch * detune));
+            return tones * loudness.MoveToward(IsHeld ? 0.09f : 0);
+        }
     }
 
     sealed class Bell
@@ -144,8 +147,8 @@ static class SampleSounds
         public float Next()
         {
             var goal = struck-- > 0 ? strength : 0;
-            var modulation = 0.3f * shimmer.Next(goal) * Synth.Sine(overtone.Next(pitch * 3.01f));
-            return Synth.Sine(tone.Next(pitch) + modulation) * loudness.Next(goal) * 0.1f;
+            var modulation = 0.3f * shimmer.MoveToward(goal) * Synth.Sine(overtone.Advance(pitch * 3.01f));
+            return Synth.Sine(tone.Advance(pitch) + modulation) * loudness.MoveToward(goal) * 0.1f;
         }
     }
 }

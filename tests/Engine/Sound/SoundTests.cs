@@ -251,7 +251,7 @@ public sealed class SoundTests : IDisposable
             var loudest = (Low: 0f, Band: 0f, High: 0f);
             for (var i = 0; i < 4800; i++)
             {
-                var sample = Synth.Sine(phase.Next(pitch));
+                var sample = Synth.Sine(phase.Advance(pitch));
                 var filtered = (lows.LowPass(sample), bands.BandPass(sample), highs.HighPass(sample));
                 if (i > 2400)
                     loudest = (Math.Max(loudest.Low, filtered.Item1), Math.Max(loudest.Band, filtered.Item2),
@@ -270,7 +270,7 @@ public sealed class SoundTests : IDisposable
         var energy = new double[3];
         for (var i = 0; i < 2.5 * Mixer.SampleRate; i++)
         {
-            var (left, right) = reverb.Next(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
+            var (left, right) = reverb.Process(i < 48 ? 1 : 0, i < 48 ? 1 : 0);
             if (i / (Mixer.SampleRate / 4) is var quarter && quarter % 4 == 1)
                 energy[quarter / 4] += left * left + right * right;
         }

@@ -35,7 +35,7 @@ public sealed class MusicTests : GameTest
             voice.Begin(note);
             var peak = 0f;
             for (var i = 0; i < 0.04f * Mixer.SampleRate; i++)
-                peak = Math.Max(peak, Math.Abs(voice.Next(note.Begin + i / (float)Mixer.SampleRate)) / voice.Level);
+                peak = Math.Max(peak, Math.Abs(voice.GenerateSample(note.Begin + i / (float)Mixer.SampleRate)) / voice.Level);
             Assert.InRange(peak, 1, 2); // each of the note's two tones has a peak of 1
         });
     }
@@ -46,7 +46,7 @@ public sealed class MusicTests : GameTest
         var loudness = Scores.All.AsParallel().Select(score =>
         {
             // With all instruments playing from the start, a few seconds are as loud as the whole piece.
-            var piece = new ScorePlayer(score with { Lines = [.. score.Lines.Select(line => line with { From = 0 })] });
+            var piece = new ScorePlayer(score with { Lines = [.. score.Lines.Select(line => line with { FirstChord = 0 })] });
             var samples = new float[12 * Mixer.SampleRate * 2];
             piece.Fill(samples);
             return (score.Name, Level: MathF.Sqrt(samples.Skip(samples.Length / 3).Average(sample => sample * sample)));

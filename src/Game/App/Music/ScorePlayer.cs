@@ -3,56 +3,84 @@ namespace Verdanova.Game;
 /// <summary>Turns a score into sound: its notes, their echoes, and the wind in the background.</summary>
 sealed class ScorePlayer(Score score)
 {
-    const float Loudness = 1.2f;
+    const int VoiceCount = 40;
+    const float Loudness = 1.2f, EchoLoudness = 0.3f;
 
     /// <summary>In seconds.</summary>
     const float FadeInDuration = 2, FadeOutDuration = 9;
 
     readonly float length = score.Length;
     readonly Note[] notes = score.CreateNotes();
-    readonly Voice[] voices = [.. Enumerable.Range(0, 40).Select(_ => new Voice())];
-    readonly Reverb reverb = new(score.Room, 0.3f);
+    readonly Voice[] voices = [.. Enumerable.Range(0, VoiceCount).Select(_ => new Voice())];
+    readonly Reverb reverb = new(score.ReverbTime, brightness: 0.3f);
     readonly SeededRandom random = new(1);
     // The wave of a tone that is modulated at its own frequency isn't centered on zero. These filters remove the offset.
     Filter dcBlockerLeft = new(25), dcBlockerRight = new(25);
     // These filters keep low tones out of the reverb, where they would drone.
     Filter reverbHighPassLeft = new(180), reverbHighPassRight = new(180);
-    Filter wind = new(500, 0.75f);
+    Filter windFilter = new(500, resonance: 0.75f);
     Phase gusts = new(0.75f);
-    int next, age;
 
+    /// <summary>The index of the next note to play.</summary>
+    int nextNote;
+
+    /// <summary>The number of samples that have been generated for each channel.</summary>
+    int sampleCount;
+
+    /// <summary>Generates the next samples, alternating between left and right.</summary>
     public void Fill(Span<float> stereo)
     {
         for (var i = 0; i < stereo.Length; i += 2)
         {
-            var time = age / (float)Mixer.SampleRate;
-            while (next < notes.Length && notes[next].Begin <= time)
+            var time = sampleCount / (float)Mixer.SampleRate;
+            while (nextNote < notes.Length && notes[nextNote].Begin <= time)
             {
-                Begin(notes[next]);
-                next++;
+                Begin(notes[nextNote]);
+                nextNote++;
             }
 
-            var left = 0f;
-            var right = 0f;
-            foreach (var voice in voices)
-            {
-                if (voice.IsSilent) continue;
-
-                var sample = voice.Next(time);
-                left += sample * (1 - voice.Pan);
-                right += sample * voice.Pan;
-            }
+            var (left, right) = MixVoices(time);
             left = dcBlockerLeft.HighPass(left);
             right = dcBlockerRight.HighPass(right);
 
-            var gust = 1 + Synth.Sine(gusts.Next(0.043f));
-            var air = wind.BandPass(random.Float(-1, 1)) * gust * gust * 0.012f * score.Wind;
-            var echo = reverb.Next(reverbHighPassLeft.HighPass(left) + air, reverbHighPassRight.HighPass(right) - air);
-            var volume = Loudness * Math.Clamp(Math.Min(time / FadeInDuration, (length - time) / FadeOutDuration), 0, 1);
-            stereo[i] = (left + 0.3f * echo.Left) * volume;
-            stereo[i + 1] = (right + 0.3f * echo.Right) * volume;
-            age++;
+            var wind = GenerateWind();
+            var echo = reverb.Process(reverbHighPassLeft.HighPass(left) + wind, reverbHighPassRight.HighPass(right) - wind);
+
+            var volume = Loudness * GetFade(time);
+            stereo[i] = (left + EchoLoudness * echo.Left) * volume;
+            stereo[i + 1] = (right + EchoLoudness * echo.Right) * volume;
+            sampleCount++;
         }
+    }
+
+    (float Left, float Right) MixVoices(float time)
+    {
+        var left = 0f;
+        var right = 0f;
+        foreach (var voice in voices)
+        {
+            if (voice.IsSilent) continue;
+
+            var sample = voice.GenerateSample(time);
+            left += sample * (1 - voice.Pan);
+            right += sample * voice.Pan;
+        }
+        return (left, right);
+    }
+
+    /// <summary>Generates a sample of the wind: noise that swells and fades.</summary>
+    float GenerateWind()
+    {
+        var gust = 1 + Synth.Sine(gusts.Advance(0.043f));
+        return windFilter.BandPass(random.Float(-1, 1)) * gust * gust * 0.012f * score.WindVolume;
+    }
+
+    /// <summary>Returns the volume of the piece, which is less than 1 at its beginning and end.</summary>
+    float GetFade(float time)
+    {
+        var fadeIn = time / FadeInDuration;
+        var fadeOut = (length - time) / FadeOutDuration;
+        return Math.Clamp(Math.Min(fadeIn, fadeOut), 0, 1);
     }
 
     /// <summary>Starts a note. If no voice is free, the quietest one plays it.</summary>
@@ -69,7 +97,11 @@ sealed class ScorePlayer(Score score)
 
     internal sealed class Voice
     {
-        const float StrikeDuration = 0.02f, Inaudible = 1e-5f;
+        /// <summary>The time for which a struck note is held, in seconds.</summary>
+        const float StrikeDuration = 0.02f;
+
+        /// <summary>The level below which a note has ended.</summary>
+        const float Inaudible = 1e-5f;
 
         Note note;
         Phase tone1, tone2, modulator;
@@ -92,16 +124,20 @@ sealed class ScorePlayer(Score score)
             IsSilent = false;
         }
 
-        public float Next(float time)
+        /// <param name="time">The time since the start of the piece, in seconds.</param>
+        public float GenerateSample(float time)
         {
             var sound = note.Sound;
-            var isHeld = time < (sound.IsStruck ? note.Begin + StrikeDuration : note.End);
-            var level = loudness.Next(isHeld ? strength : 0);
+            var holdEnd = sound.IsStruck ? note.Begin + StrikeDuration : note.End;
+            var isHeld = time < holdEnd;
+            var level = loudness.MoveToward(isHeld ? strength : 0);
             IsSilent = !isHeld && level < Inaudible;
 
-            var modulation = sound.ModulationDepth * level / strength * Synth.Sine(modulator.Next(note.Pitch * sound.Ratio));
-            var firstTone = Synth.Sine(tone1.Next(note.Pitch) + modulation);
-            var secondTone = Synth.Sine(tone2.Next(note.Pitch * (1 + sound.Detune)) + modulation);
+            // Frequency modulation: the louder the note, the more its tones are shifted back and forth, which makes them brighter.
+            var modulationDepth = sound.ModulationDepth * level / strength;
+            var modulation = modulationDepth * Synth.Sine(modulator.Advance(note.Pitch * sound.Ratio));
+            var firstTone = Synth.Sine(tone1.Advance(note.Pitch) + modulation);
+            var secondTone = Synth.Sine(tone2.Advance(note.Pitch * (1 + sound.Detune)) + modulation);
             return level * (firstTone + secondTone);
         }
     }

@@ -13,17 +13,25 @@ static class Sounds
     /// <summary>Creates the sound of buttons: a drop on glass, soft because players hear it so often.</summary>
     static SampleProvider CreateBlip()
     {
+        const float StrikeDuration = 0.002f, FadeDuration = 0.07f; // in seconds
         var tone = new Phase();
         var overtone = new Phase();
-        var loudness = new Envelope(0.002f, 0.07f);
-        var age = 0;
+        var loudness = new Envelope(StrikeDuration, FadeDuration);
+        var sampleCount = 0;
         return stereo =>
         {
             for (var i = 0; i < stereo.Length; i += 2)
             {
-                var level = loudness.Next(age++ < 0.002f * Mixer.SampleRate ? 1 : 0);
-                var sound = Synth.Sine(tone.Next(840 + 260 * level)) + 0.3f * level * Synth.Sine(overtone.Next(2520));
-                stereo[i] = stereo[i + 1] = 0.2f * level * sound;
+                var isStruck = sampleCount < StrikeDuration * Mixer.SampleRate;
+                sampleCount++;
+                var level = loudness.MoveToward(isStruck ? 1 : 0);
+
+                // The pitch falls while the tone fades.
+                var sound = Synth.Sine(tone.Advance(840 + 260 * level));
+                sound += 0.3f * level * Synth.Sine(overtone.Advance(2520));
+                var sample = 0.2f * level * sound;
+                stereo[i] = sample;
+                stereo[i + 1] = sample;
             }
         };
     }

@@ -6,34 +6,51 @@ namespace Verdanova.Game;
 sealed partial record Scenery
 {
     static readonly Vector3 blueZenith = new(0.035f, 0.13f, 0.40f), blueHorizon = new(0.50f, 0.61f, 0.72f);
+    static readonly Vector3 grayDust = new(0.42f);
 
     /// <summary>Returns the scenery of a world in its current state.</summary>
+    /// <param name="town">The value of <see cref="Town"/>.</param>
     public static Scenery Of(QVGame world, int town)
     {
         var soil = GetAverageColor(WorldSphere.DiffuseMap(world.planetName, world.gameID));
+        var pressure = MathF.Max(0, (float)world.airPressureRatio()); // can be below 0 in the middle of a simulation step
+        var seaSize = Math.Clamp(((float)world.oceanTotalRatio() - 0.01f) * 5, 0, 1);
+        var hasSea = seaSize > 0;
 
         // Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue.
-        var pressure = MathF.Max(0, (float)world.airPressureRatio()); // can be below 0 in the middle of a simulation step
         var air = 1 - MathF.Exp(pressure * -250);
-        var blue = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
-        var dust = Vector3.Lerp(soil, new(0.42f), 0.35f) * 1.55f;
-        var sea = Math.Clamp(((float)world.oceanTotalRatio() - 0.01f) * 5, 0, 1);
+        var blueness = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
+        var dust = Vector3.Lerp(soil, grayDust, 0.35f) * 1.55f;
+        var zenith = Vector3.Lerp(dust * 0.28f, blueZenith, blueness);
+        var horizon = Vector3.Lerp(dust, blueHorizon, blueness);
+        var visibilityInDenseAir = float.Lerp(14000, 26000, blueness);
+
+        // Clouds need dense air. A large sea makes more of them.
+        var clouds = pressure > 0.1f ? MathF.Min(pressure * 1.5f, 1) * (0.2f + 0.3f * seaSize) : 0;
 
         return new()
         {
-            Zenith = Vector3.Lerp(dust * 0.28f, blueZenith, blue) * air,
-            Horizon = Vector3.Lerp(dust, blueHorizon, blue) * air,
+            Zenith = zenith * air,
+            Horizon = horizon * air,
             Air = air,
-            Visibility = float.Lerp(14000, 26000, blue) / MathF.Max(air, 0.01f),
-            Clouds = pressure > 0.1f ? MathF.Min(pressure * 1.5f, 1) * (0.2f + 0.3f * sea) : 0,
+            Visibility = visibilityInDenseAir / MathF.Max(air, 0.01f),
+            Clouds = clouds,
             Sand = soil,
             Rock = soil * new Vector3(0.5f, 0.46f, 0.46f),
-            Sea = sea > 0 ? float.Lerp(-42, 0, MathF.Sqrt(sea)) : -1000,
-            Snow = sea > 0 ? Math.Clamp((260000 - (float)world.heat()) / 40000, 0, 1) : 0, // salt water freezes below 0 °C
+            Sea = hasSea ? float.Lerp(-42, 0, MathF.Sqrt(seaSize)) : NoSea,
+            Snow = hasSea ? GetSnowCover((float)world.heat()) : 0,
             Green = Math.Clamp((float)world.biomassOpacity() * 1.5f, 0, 1),
             Town = town,
             Lamps = 0.15f + 0.85f * (1 - air),
         };
+    }
+
+    /// <summary>Returns how much of the ground is covered with snow, from 0 to 1.</summary>
+    /// <param name="heat">The average temperature of the world, in thousandths of a kelvin.</param>
+    static float GetSnowCover(float heat)
+    {
+        const float FirstSnow = 260000, FullCover = 220000; // salt water freezes below 0 °C
+        return Math.Clamp((FirstSnow - heat) / (FirstSnow - FullCover), 0, 1);
     }
 
     /// <param name="brightness">The brightness of the sun, where 1 is that on the innermost world.</param>
@@ -43,9 +60,10 @@ sealed partial record Scenery
         Sunlight = Sunlight * new Vector3(tint.R, tint.G, tint.B) * (0.6f + 0.4f * brightness),
     };
 
-    /// <summary>Returns the average color of a map, leaving out the areas around the poles.</summary>
+    /// <summary>Returns the average color of a map as linear light, leaving out the areas around the poles.</summary>
     static Vector3 GetAverageColor(Texture map)
     {
+        // A grid of samples between 45° south and 45° north.
         const int Columns = 32, Rows = 12;
         var sum = Vector3.Zero;
         for (var row = 0; row < Rows; row++)
@@ -54,9 +72,9 @@ sealed partial record Scenery
             {
                 var x = column * map.Width / Columns;
                 var y = map.Height / 4 + row * map.Height / 2 / Rows;
-                var color = map[x, y];
-                var light = new Vector3(color.Red, color.Green, color.Blue) / 255;
-                sum += light * light;
+                var pixel = map[x, y];
+                var color = new Vector3(pixel.Red, pixel.Green, pixel.Blue) / 255;
+                sum += color * color; // squaring converts the color to an amount of light
             }
         }
         return sum / (Columns * Rows);

@@ -8,6 +8,9 @@ namespace Verdanova.Game;
 /// </summary>
 sealed partial record Scenery
 {
+    /// <summary>A height of the sea that is far below the valley.</summary>
+    const float NoSea = -1000;
+
     public Vector3 ToSun { get; init; } = Vector3.Normalize(new(-0.40f, 0.185f, 0.88f));
     public Vector3 Sunlight { get; init; } = new(3.7f, 3.1f, 2.4f);
 
@@ -35,8 +38,8 @@ sealed partial record Scenery
     public Vector3 Rock { get; init; } = new(0.20f, 0.085f, 0.045f);
     public Vector3 Sand { get; init; } = new(0.40f, 0.19f, 0.095f);
 
-    /// <summary>The height of the sea, in meters. The default is far below the valley, so that there is no sea.</summary>
-    public float Sea { get; init; } = -1000;
+    /// <summary>The height of the sea, in meters.</summary>
+    public float Sea { get; init; } = NoSea;
 
     /// <summary>The height of the waves, as a multiple of that on a calm day.</summary>
     public float Swell { get; init; } = 1;

@@ -9,80 +9,102 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class Valley(Scenery scenery)
 {
+    const float TreeSpacing = 7.5f, TwigSpacing = 1.9f;
+    const float LargestBoulder = 9, SmallestBoulder = 0.6f;
+
+    /// <summary>A smooth hill.</summary>
+    readonly record struct Hill(float X, float Z, float Radius, float Height);
+
+    static readonly Hill viewpoint = new(-14, -12, 60, 31), headland = new(-105, 150, 50, 22);
+
     public SphereNoise Noise { get; } = new(4);
     public Town Town { get; } = new(scenery.Town);
 
     /// <summary>Returns the height of the ground, including buildings, stones, and trees.</summary>
-    /// <param name="finest">The size below which details don't matter.</param>
-    public Lanes GetHeight(Lanes x, Lanes z, float finest)
+    /// <param name="minDetail">The size below which details don't matter.</param>
+    public Lanes GetHeight(Lanes x, Lanes z, float minDetail)
     {
-        var ground = GetGroundHeight(x, z, finest);
+        var ground = GetGroundHeight(x, z, minDetail);
         var buildings = Town.GetHeight(x, z);
-        var stones = finest < 2 ? GetBoulderHeight(x, z, finest) : Lanes.Zero;
-        var trees = finest < 6 ? GetTreeHeight(x, z, ground, finest) : Lanes.Zero;
+        var boulders = minDetail < 2 ? GetBoulderHeight(x, z, minDetail) : Lanes.Zero;
+        var trees = minDetail < 6 ? GetTreeHeight(x, z, ground, minDetail) : Lanes.Zero;
         var hasBuilding = Vector.GreaterThan(buildings, Lanes.Zero);
-        return ground + Vector.ConditionalSelect(hasBuilding, buildings, Vector.Max(stones, trees));
+        return ground + Vector.ConditionalSelect(hasBuilding, buildings, Vector.Max(boulders, trees));
     }
 
+    /// <summary>Returns the height of the bare ground: hills around a bay, and mountains behind it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Lanes GetGroundHeight(Lanes x, Lanes z, float finest)
+    public Lanes GetGroundHeight(Lanes x, Lanes z, float minDetail)
     {
-        var coast = Noise.Fractal(ToNoisePoint(x, z, 1300, 3), 4) * 240;
-        var outwards = z - 520 - x * 0.8f + coast;
-        var basin = SmoothStep(-90, 620, outwards) * SmoothStep(11000, 4200, z + coast * 4);
+        // The bay lies behind a winding coast, which is closer on the left.
+        var coast = GetNoise(x, z, size: 1300, layer: 3, octaves: 4) * 240;
+        var distanceFromCoast = z - 520 - x * 0.8f + coast;
+        var bay = SmoothStep(-90, 620, distanceFromCoast) * SmoothStep(11000, 4200, z + coast * 4);
 
-        var ground = Noise.Fractal(ToNoisePoint(x, z, 420, 1), CountOctaves(420, finest));
-        var height = 11 - basin * 48 + ground * (basin * 6 + 7);
-        height += (GetHillHeight(x, z, -14, -12, 60) * 31 + GetHillHeight(x, z, -105, 150, 50) * 22) * scenery.Relief;
+        var hills = GetNoise(x, z, size: 420, layer: 1, octaves: CountOctaves(420, minDetail));
+        var height = 11 - bay * 48 + hills * (bay * 6 + 7);
+        height += (GetHillHeight(viewpoint, x, z) + GetHillHeight(headland, x, z)) * scenery.Relief;
 
         // A table mountain on the other side of the bay, and a mountain range behind everything else.
         var table = SmoothStep(1500, 900, Distance(x, z, 2350, 4300) + coast * 1.6f);
-        height += table * (430 + ground * 60) * scenery.Relief;
+        height += table * (430 + hills * 60) * scenery.Relief;
         var range = SmoothStep(3600, 12500, z + Vector.Abs(x) * 0.55f + coast * 2) * scenery.Relief;
         if (Vector.GreaterThanAny(range, Lanes.Zero))
-            height += range * Noise.Ridges(ToNoisePoint(x, z, 5200, 7), CountOctaves(5200, finest)) * 2300;
+            height += range * Noise.Ridges(ToNoisePoint(x, z, 5200, 7), CountOctaves(5200, minDetail)) * 2300;
 
         return Mix(height, new Lanes(Town.Ground), Town.GetLevelingMask(x, z));
+    }
+
+    static Lanes GetHillHeight(Hill hill, Lanes x, Lanes z)
+    {
+        var distance = Distance(x, z, hill.X, hill.Z) * (1 / hill.Radius);
+        return Vector.Exp(distance * -distance) * hill.Height; // a bell curve
     }
 
     /// <summary>
     /// Returns the height of the boulders. They lie in fields with smaller ones around them, but not right in front of the
     /// viewer.
     /// </summary>
-    Lanes GetBoulderHeight(Lanes x, Lanes z, float finest)
+    Lanes GetBoulderHeight(Lanes x, Lanes z, float minDetail)
     {
-        var stones = Lanes.Zero;
-        var field = SmoothStep(0.02f, 0.45f, Noise.Fractal(ToNoisePoint(x, z, 55, 9), 3))
-            * (1 - Town.GetLevelingMask(x, z)) * SmoothStep(46, 56, z);
-        if (!Vector.GreaterThanAny(field, Lanes.Zero)) return stones;
+        var fields = SmoothStep(0.02f, 0.45f, GetNoise(x, z, size: 55, layer: 9, octaves: 3));
+        var isOutsideTown = 1 - Town.GetLevelingMask(x, z);
+        var isFarEnough = SmoothStep(46, 56, z);
+        var density = fields * isOutsideTown * isFarEnough;
+        if (!Vector.GreaterThanAny(density, Lanes.Zero)) return Lanes.Zero;
 
-        var roughness = finest < 0.5f ? Noise.Fractal(ToNoisePoint(x, z, 1.7f, 10), 2) : Lanes.Zero;
-        for (var size = 9f; size > MathF.Max(0.6f, finest * 4); size *= 0.4f)
+        var roughness = minDetail < 0.5f ? GetNoise(x, z, size: 1.7f, layer: 10, octaves: 2) : Lanes.Zero;
+        var height = Lanes.Zero;
+        for (var size = LargestBoulder; size > MathF.Max(SmallestBoulder, minDetail * 4); size *= 0.4f)
         {
-            var stone = CellularNoise.FindNearest(x * (1 / size), z * (1 / size));
-            var radius = SquareRepeatedly(stone.Chance, 1) * stone.Chance * field * 0.13f;
-            var dome = Vector.SquareRoot(Vector.Max(Lanes.Zero, radius * (1 + roughness) - stone.Nearest));
-            var flatTop = Vector.SquareRoot(radius) * (0.72f + roughness * 0.5f);
-            stones = Vector.Max(stones, Vector.Min(dome * 0.9f, flatTop) * size);
+            // A boulder is a dome with a flat top. Its shape is calculated for a size of 1.
+            var boulder = CellularNoise.FindNearest(x * (1 / size), z * (1 / size));
+            var radiusSquared = boulder.Chance * boulder.Chance * boulder.Chance * density * 0.13f;
+            var dome = Vector.SquareRoot(Vector.Max(Lanes.Zero, radiusSquared * (1 + roughness) - boulder.Nearest));
+            var flatTop = Vector.SquareRoot(radiusSquared) * (0.72f + roughness * 0.5f);
+            height = Vector.Max(height, Vector.Min(dome * 0.9f, flatTop) * size);
         }
-        return stones;
+        return height;
     }
 
     /// <summary>Returns the height of the trees, or 0 where there are none.</summary>
-    public Lanes GetTreeHeight(Lanes x, Lanes z, Lanes ground, float finest)
+    public Lanes GetTreeHeight(Lanes x, Lanes z, Lanes ground, float minDetail)
     {
-        const float TreeSpacing = 7.5f, TwigSpacing = 1.9f;
         if (!Vector.GreaterThanAny(GetTreeDensity(x, z, ground), Lanes.Zero)) return Lanes.Zero;
 
         var tree = CellularNoise.FindNearest(x * (1 / TreeSpacing), z * (1 / TreeSpacing));
         var crown = Vector.Max(Lanes.Zero, 1 - tree.Nearest * 2.2f);
-        if (finest < TwigSpacing)
-            crown *= 1.15f - CellularNoise.FindNearest(x * (1 / TwigSpacing), z * (1 / TwigSpacing)).Nearest * 0.9f;
+        if (minDetail < TwigSpacing)
+        {
+            var twig = CellularNoise.FindNearest(x * (1 / TwigSpacing), z * (1 / TwigSpacing));
+            crown *= 1.15f - twig.Nearest * 0.9f;
+        }
 
         // A tree is either completely there or not at all, so only the density at its center counts.
         var density = GetTreeDensity(tree.X * TreeSpacing, tree.Z * TreeSpacing, ground);
         var isThere = Vector.GreaterThan(density + tree.Chance * 0.5f, new Lanes(0.58f));
-        return Vector.ConditionalSelect(isThere, crown * (tree.Chance * 7 + 5), Lanes.Zero);
+        var fullHeight = tree.Chance * 7 + 5;
+        return Vector.ConditionalSelect(isThere, crown * fullHeight, Lanes.Zero);
     }
 
     /// <summary>
@@ -95,14 +117,28 @@ sealed class Valley(Scenery scenery)
 
         // There are dense woods on the left, and single trees everywhere else except high up, on the beach, and right in front of
         // the viewer.
-        var woods = SmoothStep(-0.16f, 0.10f, Noise.Fractal(ToNoisePoint(x, z, 230, 5), 3) + Clamp01(x * -0.008f) * 0.5f);
-        var outside = Vector.Max(new(0.09f), woods) * SmoothStep(2, 5, ground - scenery.Sea) * SmoothStep(900, 500, ground);
-        outside *= (1 - Town.GetLevelingMask(x, z)) * SmoothStep(95, 125, Distance(x, z, 40, 0));
+        const float SingleTrees = 0.09f;
+        var onLeft = Clamp01(x * -0.008f);
+        var woods = SmoothStep(-0.16f, 0.10f, GetNoise(x, z, size: 230, layer: 5, octaves: 3) + onLeft * 0.5f);
+        var isAboveBeach = SmoothStep(2, 5, ground - scenery.Sea);
+        var isBelowTreeLine = SmoothStep(900, 500, ground);
+        var isOutsideTown = 1 - Town.GetLevelingMask(x, z);
+        var isFarEnough = SmoothStep(95, 125, Distance(x, z, 40, 0));
+        var outside = Vector.Max(new(SingleTrees), woods) * isAboveBeach * isBelowTreeLine;
+        outside *= isOutsideTown * isFarEnough;
         return Vector.Max(underDomes, outside);
     }
 
-    static int CountOctaves(float longest, float finest) => Math.Clamp((int)MathF.Log2(longest / finest), 2, 14);
+    /// <summary>Returns the number of layers of noise that are needed to show all details that matter.</summary>
+    static int CountOctaves(float size, float minDetail) => Math.Clamp((int)MathF.Log2(size / minDetail), 2, 14);
 
-    public static SphereNoise.Points ToNoisePoint(Lanes x, Lanes z, float size, float layer) =>
+    /// <summary>Returns random heights from about -1 to 1, which resemble hills.</summary>
+    /// <param name="size">The size of the largest hills.</param>
+    /// <param name="layer">A number that selects the pattern. Every kind of object has its own.</param>
+    /// <param name="octaves">How many times smaller hills are added, which are half as large each time.</param>
+    public Lanes GetNoise(Lanes x, Lanes z, float size, float layer, int octaves, float roughness = 0.5f) =>
+        Noise.Fractal(ToNoisePoint(x, z, size, layer), octaves, roughness);
+
+    static SphereNoise.Points ToNoisePoint(Lanes x, Lanes z, float size, float layer) =>
         new(x * (1 / size), new Lanes(layer * 7.3f), z * (1 / size));
 }

@@ -19,10 +19,18 @@ readonly record struct Vector3Wide(Lanes X, Lanes Y, Lanes Z)
     public static Lanes Dot(Vector3Wide a, Vector3Wide b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
     public static Vector3Wide Mix(Vector3Wide a, Vector3Wide b, Lanes fraction) => a + (b - a) * fraction;
 
+    /// <summary>Returns the direction in which a mirror reflects a ray.</summary>
+    /// <param name="normal">The direction that the mirror faces, with a length of 1.</param>
+    public static Vector3Wide Reflect(Vector3Wide ray, Vector3Wide normal) => ray - normal * (Dot(ray, normal) * 2);
+
     /// <summary>Returns the first vector for pixels where the mask is set, and the second for all others.</summary>
-    public static Vector3Wide Where(Vector<int> mask, Vector3Wide a, Vector3Wide b) =>
-        new(Vector.ConditionalSelect(mask, a.X, b.X), Vector.ConditionalSelect(mask, a.Y, b.Y),
-            Vector.ConditionalSelect(mask, a.Z, b.Z));
+    public static Vector3Wide Select(Vector<int> mask, Vector3Wide a, Vector3Wide b)
+    {
+        var x = Vector.ConditionalSelect(mask, a.X, b.X);
+        var y = Vector.ConditionalSelect(mask, a.Y, b.Y);
+        var z = Vector.ConditionalSelect(mask, a.Z, b.Z);
+        return new(x, y, z);
+    }
 
     public Lanes Length => Vector.SquareRoot(Dot(this, this));
     public Vector3Wide Unit => this * (Lanes.One / Length);
@@ -38,6 +46,14 @@ static class WideMath
         public static Lanes operator -(Lanes a, float b) => a - new Lanes(b);
         public static Lanes operator -(float a, Lanes b) => new Lanes(a) - b;
     }
+
+    extension(Vector3)
+    {
+        public static Vector3Wide operator *(Vector3 color, Lanes brightness) => (Vector3Wide)color * brightness;
+    }
+
+    /// <summary>Returns whether a comparison is true for any of the pixels.</summary>
+    public static bool IsAnySet(Vector<int> mask) => mask != Vector<int>.Zero;
 
     public static Lanes Clamp01(Lanes x) => Vector.Min(Lanes.One, Vector.Max(Lanes.Zero, x));
 
@@ -62,19 +78,13 @@ static class WideMath
 
     public static Lanes Distance(Lanes x, Lanes z, float toX, float toZ)
     {
-        var (dx, dz) = (x - toX, z - toZ);
+        var dx = x - toX;
+        var dz = z - toZ;
         return Vector.SquareRoot(dx * dx + dz * dz);
     }
 
-    /// <summary>Returns the height of a smooth hill, which is 1 at its center.</summary>
-    public static Lanes GetHillHeight(Lanes x, Lanes z, float middleX, float middleZ, float radius)
-    {
-        var distance = Distance(x, z, middleX, middleZ) * (1 / radius);
-        return Vector.Exp(distance * -distance);
-    }
-
     /// <summary>Returns the distance to the nearest whole number.</summary>
-    public static Lanes FromWhole(Lanes x) => Vector.Abs(x - Vector.Floor(x + 0.5f));
+    public static Lanes DistanceToWhole(Lanes x) => Vector.Abs(x - Vector.Floor(x + 0.5f));
 
     /// <summary>Returns consecutive numbers, one in each lane.</summary>
     public static Lanes CountFrom(int first)

@@ -6,86 +6,113 @@ namespace Verdanova.Game;
 // Paints the domes, which are transparent, over everything behind them.
 sealed partial class VistaPainter
 {
+    /// <summary>The number of beams in the frame of a dome: ribs that go up from the base, and horizontal rings.</summary>
     const int Ribs = 20, Rings = 5;
 
-    /// <summary>The thickness of a beam, in meters.</summary>
-    const float Beam = 0.4f;
+    /// <summary>The width of a beam, in meters.</summary>
+    const float BeamWidth = 0.4f;
 
-    static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f);
+    /// <summary>The height of a dome's base above the ground, in meters.</summary>
+    const float DomeBase = 1.5f;
 
-    /// <returns>The color including the domes, and how much of what is behind them is still visible, from 0 to 1.</returns>
-    (Vector3Wide Color, Lanes Clear) AddGlass(Vector3Wide direction, Lanes depth, Vector3Wide color)
+    static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f), glassTint = new(0.88f, 0.95f, 0.95f);
+
+    /// <summary>Adds the domes to the color of what is behind them.</summary>
+    /// <returns>The new color, and how much of what is behind the domes is still visible, from 0 to 1.</returns>
+    (Vector3Wide Color, Lanes Transmittance) AddDomes(Vector3Wide direction, Lanes depth, Vector3Wide color)
     {
         var transmittance = Lanes.One;
         var lengthSquared = Vector3Wide.Dot(direction, direction);
         foreach (var dome in valley.Town.Domes)
         {
-            // The ray enters and leaves the dome at the same distance from the point that is nearest to its center.
-            var center = new Vector3(dome.X, Town.Ground + 1.5f - Eye, dome.Z);
+            // A line of sight enters and leaves the dome at the same distance from the point that is nearest to the center.
+            var center = new Vector3(dome.X, Town.Ground + DomeBase - EyeHeight, dome.Z);
             var nearestDepth = Vector3Wide.Dot(direction, center) / lengthSquared;
-            var fromCenter = (Vector3Wide)center - direction * nearestDepth;
-            var inside = (dome.Radius * dome.Radius) - Vector3Wide.Dot(fromCenter, fromCenter);
-            if (!Vector.GreaterThanAny(inside, Lanes.Zero)) continue;
+            var fromCenter = center - direction * nearestDepth;
+            var halfChordSquared = (dome.Radius * dome.Radius) - Vector3Wide.Dot(fromCenter, fromCenter);
+            var isHit = Vector.GreaterThan(halfChordSquared, Lanes.Zero);
+            if (!IsAnySet(isHit)) continue;
 
-            var halfLength = Vector.SquareRoot(Vector.Max(Lanes.Zero, inside) / lengthSquared);
+            var halfChord = Vector.SquareRoot(Vector.Max(Lanes.Zero, halfChordSquared) / lengthSquared);
 
-            var isHit = Vector.GreaterThan(inside, Lanes.Zero);
-            AddSide(ref color, ref transmittance, nearestDepth + halfLength, isFront: false);
-            AddSide(ref color, ref transmittance, nearestDepth - halfLength, isFront: true);
-
-            void AddSide(ref Vector3Wide color, ref Lanes transmittance, Lanes glassDepth, bool isFront)
+            // The far side is added first, because it is seen through the near side.
+            foreach (var isNearSide in (ReadOnlySpan<bool>)[false, true])
             {
+                var glassDepth = isNearSide ? nearestDepth - halfChord : nearestDepth + halfChord;
                 var normal = (direction * glassDepth - center) * (1 / dome.Radius);
-                var isVisible = isHit & Vector.LessThan(glassDepth, depth) & Vector.GreaterThan(normal.Y, Lanes.Zero);
-                if (!Vector.LessThanAny(isVisible, Vector<int>.Zero)) return;
+                var isAboveBase = Vector.GreaterThan(normal.Y, Lanes.Zero);
+                var isVisible = isHit & isAboveBase & Vector.LessThan(glassDepth, depth);
+                if (!IsAnySet(isVisible)) continue;
 
-                var lookDirection = direction.Unit;
-                var outward = isFront ? normal : normal * -1;
-                var facing = Vector3Wide.Dot(lookDirection, outward);
-                var mirrored = lookDirection - outward * (facing * 2);
-                var shine = isFront ? 0.04f + SquareRepeatedly(Clamp01(1 + facing), 2) * 0.7f : Lanes.Zero;
-                var pane = Vector3Wide.Mix(color * new Vector3(0.88f, 0.95f, 0.95f),
-                    GetAirColor(mirrored with { Y = Vector.Abs(mirrored.Y) }), shine);
-                pane += lamplight * (scenery.Lamps * 0.014f);
-
-                var frame = GetFrameCoverage(normal, dome.Radius, glassDepth * (1 / lens)) * (isFront ? 0.9f : 0.35f);
-                color = Vector3Wide.Where(isVisible, Vector3Wide.Mix(pane, GetBeamColor(outward), frame), color);
-                transmittance = Vector.ConditionalSelect(isVisible, transmittance * (1 - shine) * (1 - frame) * 0.94f,
-                    transmittance);
+                var frame = GetFrameCoverage(normal, dome.Radius, pixelSize: glassDepth * (1 / focalLength));
+                var (newColor, newTransmittance) = AddGlass(color, transmittance, direction.Unit, normal, frame, isNearSide);
+                color = Vector3Wide.Select(isVisible, newColor, color);
+                transmittance = Vector.ConditionalSelect(isVisible, newTransmittance, transmittance);
             }
         }
         return (color, transmittance);
     }
 
+    /// <summary>Adds one side of a dome to the color of what is behind it, and reduces the transmittance accordingly.</summary>
+    /// <param name="normal">The direction from the center of the dome to the glass, with a length of 1.</param>
+    /// <param name="frame">How much of the glass is covered by the frame, from 0 to 1.</param>
+    (Vector3Wide Color, Lanes Transmittance) AddGlass(
+        Vector3Wide color, Lanes transmittance, Vector3Wide lookDirection, Vector3Wide normal, Lanes frame, bool isNearSide)
+    {
+        // Only the near side reflects the sky: little where it faces the viewer, and a lot where it is seen at a shallow angle.
+        var towardViewer = isNearSide ? normal : normal * -1;
+        var shallowness = Clamp01(1 + Vector3Wide.Dot(lookDirection, towardViewer));
+        var reflectivity = isNearSide ? 0.04f + SquareRepeatedly(shallowness, 2) * 0.7f : Lanes.Zero;
+
+        var glass = Vector3Wide.Mix(color * glassTint, GetReflectedSky(lookDirection, towardViewer), reflectivity);
+        glass += lamplight * (scenery.Lamps * 0.014f);
+
+        var frameOpacity = frame * (isNearSide ? 0.9f : 0.35f);
+        var newColor = Vector3Wide.Mix(glass, GetBeamColor(towardViewer), frameOpacity);
+        var newTransmittance = transmittance * (1 - reflectivity) * (1 - frameOpacity) * 0.94f;
+        return (newColor, newTransmittance);
+    }
+
     Vector3Wide GetBeamColor(Vector3Wide normal)
     {
-        var sunlight = (Vector3Wide)scenery.Sunlight * (Clamp01(Vector3Wide.Dot(normal, scenery.ToSun)) * 0.8f + 0.08f);
-        var otherLight = scenery.Zenith + Reflected + lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f);
-        return (Vector3Wide)metal * (sunlight + otherLight);
+        var sunlight = scenery.Sunlight * (Clamp01(Vector3Wide.Dot(normal, scenery.ToSun)) * 0.8f + 0.08f);
+        var lamps = lamplight * (scenery.Lamps * (1 - scenery.Air) * 0.12f);
+        var otherLight = scenery.Zenith + Reflected + lamps;
+        return metal * (sunlight + otherLight);
+    }
+
+    /// <summary>Returns how much of the glass is covered by its frame, from 0 to 1.</summary>
+    static Lanes GetFrameCoverage(Vector3Wide normal, float domeRadius, Lanes pixelSize)
+    {
+        // The position on the dome, measured in ribs and rings. The middle of each beam is at a whole number.
+        Span<float> ribPositions = stackalloc float[Lanes.Count], ringPositions = stackalloc float[Lanes.Count];
+        for (var i = 0; i < Lanes.Count; i++)
+        {
+            ribPositions[i] = MathF.Atan2(normal.Z[i], normal.X[i]) / MathF.Tau * Ribs;
+            ringPositions[i] = MathF.Asin(Math.Clamp(normal.Y[i], 0, 1)) / MathF.PI * 2 * Rings;
+        }
+
+        // The ribs meet at the top of the dome.
+        var horizontalRadius = Vector.SquareRoot(Clamp01(1 - normal.Y * normal.Y));
+        var ribSpacing = horizontalRadius * (MathF.Tau / Ribs * domeRadius);
+        var ringSpacing = new Lanes(MathF.PI / 2 / Rings * domeRadius);
+
+        var ribs = GetBeamCoverage(new(ribPositions), ribSpacing, pixelSize);
+        var rings = GetBeamCoverage(new(ringPositions), ringSpacing, pixelSize);
+        return Vector.Max(ribs, rings);
     }
 
     /// <summary>
-    /// Returns how much of the glass is covered by the frame: ribs that go up from the base, and horizontal rings.
+    /// Returns how much of a pixel is covered by the nearest beam, from 0 to 1. The edges of the beam are as sharp as the pixels
+    /// allow. A beam that is thinner than a pixel is partly transparent.
     /// </summary>
-    static Lanes GetFrameCoverage(Vector3Wide normal, float radius, Lanes pixelSize)
+    /// <param name="position">The position among the beams, which are at whole numbers.</param>
+    /// <param name="spacing">The distance between two beams, in meters like <paramref name="pixelSize"/>.</param>
+    static Lanes GetBeamCoverage(Lanes position, Lanes spacing, Lanes pixelSize)
     {
-        Span<float> longitudes = stackalloc float[Lanes.Count], latitudes = stackalloc float[Lanes.Count];
-        for (var i = 0; i < longitudes.Length; i++)
-        {
-            longitudes[i] = MathF.Atan2(normal.Z[i], normal.X[i]) / MathF.Tau * Ribs;
-            latitudes[i] = MathF.Asin(Math.Clamp(normal.Y[i], 0, 1)) / MathF.PI * 2 * Rings;
-        }
-        var circumference = Vector.SquareRoot(Clamp01(1 - normal.Y * normal.Y));
-        var ribs = GetBeams(new(longitudes), circumference * (MathF.Tau / Ribs * radius));
-        var rings = GetBeams(new(latitudes), new(MathF.PI / 2 / Rings * radius));
-        return Vector.Max(ribs, rings);
-
-        // There is a beam at each whole number. Its edges are as sharp as the pixels allow.
-        Lanes GetBeams(Lanes position, Lanes spacing)
-        {
-            var coverage = Clamp01((Beam / 2 - FromWhole(position) * spacing) / pixelSize + 0.5f);
-            var maxCoverage = Vector.Min(Lanes.One, new Lanes(Beam) / pixelSize + 0.25f);
-            return coverage * maxCoverage;
-        }
+        var distanceFromMiddle = DistanceToWhole(position) * spacing;
+        var coverage = Clamp01((BeamWidth / 2 - distanceFromMiddle) / pixelSize + 0.5f);
+        var maxCoverage = Vector.Min(Lanes.One, new Lanes(BeamWidth) / pixelSize + 0.25f);
+        return coverage * maxCoverage;
     }
 }

@@ -17,15 +17,19 @@ sealed partial class VistaPainter
     public static readonly Vector2 Size = new(20 / 9f, 4 / 3f);
 
     /// <summary>
-    /// The distance from the eye to the picture, and the height of the horizon above its center, as multiples of the stage
+    /// The distance from the viewer to the picture, and the height of the horizon above its center, as multiples of the stage
     /// height.
     /// </summary>
-    public const float Lens = 1.35f, Horizon = 0.10f;
+    public const float FocalLength = 1.35f, HorizonHeight = 0.10f;
 
-    /// <summary>The height of the eye, in meters.</summary>
-    public const float Eye = 47;
+    /// <summary>The height of the viewer's eyes, in meters.</summary>
+    public const float EyeHeight = 47;
 
+    /// <summary>The range of distances in which there is land, in meters.</summary>
     const float Nearest = 14, Farthest = 60000;
+
+    /// <summary>The distance at which there is nothing but the sky.</summary>
+    const float Infinite = float.MaxValue;
 
     /// <summary>
     /// The distance between two points at which the terrain is measured, as a fraction of their distance from the viewer.
@@ -41,7 +45,12 @@ sealed partial class VistaPainter
     readonly Scenery scenery;
     readonly Valley valley;
     readonly int width, height;
-    readonly float lens, horizon;
+
+    /// <summary>The distance from the viewer to the picture, in pixels.</summary>
+    readonly float focalLength;
+
+    /// <summary>The row of the horizon, counted from the top.</summary>
+    readonly float horizon;
 
     /// <summary>The distance of the land at each pixel in meters, row by row from the top. 0 for the sky.</summary>
     readonly float[] depths;
@@ -55,8 +64,8 @@ sealed partial class VistaPainter
         valley = new(scenery);
         width = (int)(Size.X * stage) / Lanes.Count * Lanes.Count;
         height = (int)(Size.Y * stage);
-        lens = Lens * stage;
-        horizon = height / 2f - Horizon * stage;
+        focalLength = FocalLength * stage;
+        horizon = height / 2f - HorizonHeight * stage;
         depths = new float[width * height];
         skyline = new float[width];
     }
@@ -73,7 +82,7 @@ sealed partial class VistaPainter
 
     VistaPicture Paint(int stage)
     {
-        Parallel.For(0, width / Lanes.Count, column => MeasureDepths(column * Lanes.Count));
+        Parallel.For(0, width / Lanes.Count, group => MeasureDepths(firstColumn: group * Lanes.Count));
 
         var land = new Texture(width, height);
         var tides = new Texture(width, height, gray: true);
@@ -90,7 +99,8 @@ sealed partial class VistaPainter
         var shore = 0;
         while (shore < height && !tides.GetGrayRow(shore).ContainsAnyExcept((byte)0))
             shore++;
-        var sun = 0.5f + scenery.ToSun.X / scenery.ToSun.Z * lens / width;
+
+        var sun = 0.5f + scenery.ToSun.X / scenery.ToSun.Z * focalLength / width;
         return new(scenery, stage, land, sky, clouds, tides, Horizon: 1 - horizon / height, Shore: shore / (float)height, sun);
     }
 
@@ -99,7 +109,7 @@ sealed partial class VistaPainter
     public static Vector3 ToStage(Vector3 position, float distance)
     {
         var x = position.X / position.Z;
-        var y = (position.Y - Eye) / position.Z + Horizon / Lens;
+        var y = (position.Y - EyeHeight) / position.Z + HorizonHeight / FocalLength;
         var camera = new Vector3(0, 0, -10);
         return new Vector3(x, y, 1) * distance + camera;
     }
@@ -111,7 +121,7 @@ sealed partial class VistaPainter
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void MeasureDepths(int firstColumn)
     {
-        var slope = (CountFrom(firstColumn) - (width / 2f - 0.5f)) * (1 / lens);
+        // The rows in which the land appears at the current and at the previous distance.
         Span<float> rows = stackalloc float[Lanes.Count], previousRows = stackalloc float[Lanes.Count];
         previousRows.Fill(height * 2);
         // The lowest row of each column whose distance isn't known yet.
@@ -120,24 +130,28 @@ sealed partial class VistaPainter
         var skyline = this.skyline.AsSpan(firstColumn, Lanes.Count);
         skyline.Fill(height);
 
+        var sideways = GetSidewaysDirections(firstColumn);
         var previousZ = Nearest;
         var z = Nearest;
         while (z < Farthest)
         {
-            var ground = valley.GetHeight(slope * z, new(z), z / lens);
-            (horizon + (Eye - ground) * (lens / z)).CopyTo(rows);
+            var ground = valley.GetHeight(sideways * z, new(z), minDetail: z / focalLength);
+            var rowsOfGround = horizon + (EyeHeight - ground) * (focalLength / z);
+            rowsOfGround.CopyTo(rows);
 
             for (var i = 0; i < rows.Length; i++)
             {
                 var row = rows[i];
                 var previousRow = previousRows[i];
                 previousRows[i] = row;
-                if (row >= skyline[i]) continue;
+                var isHidden = row >= skyline[i];
+                if (isHidden) continue;
 
                 skyline[i] = row;
 
                 // A slope gets more distant from bottom to top, but all of a wall is as far away as its top.
-                var isSlope = previousRow > row && (previousRow - row) * z / lens <= 3 * (z - previousZ);
+                var rise = (previousRow - row) * z / focalLength;
+                var isSlope = previousRow > row && rise <= 3 * (z - previousZ);
                 while (openRows[i] >= (int)row && openRows[i] >= 0)
                 {
                     var openRow = openRows[i];
@@ -154,43 +168,63 @@ sealed partial class VistaPainter
         }
     }
 
-    /// <summary>Returns the directions through the centers of neighboring pixels, as vectors that go one meter forward.</summary>
-    Vector3Wide GetDirections(int x, int row) =>
-        new((CountFrom(x) - (width / 2f - 0.5f)) * (1 / lens), new((horizon - row - 0.5f) / lens), Lanes.One);
+    /// <summary>Returns how far the line of sight through each column goes to the right for each meter forward.</summary>
+    Lanes GetSidewaysDirections(int firstColumn)
+    {
+        var center = width / 2f - 0.5f;
+        return (CountFrom(firstColumn) - center) * (1 / focalLength);
+    }
 
+    /// <summary>Returns the directions through the centers of neighboring pixels, as vectors that go one meter forward.</summary>
+    Vector3Wide GetDirections(int x, int row)
+    {
+        var up = (horizon - row - 0.5f) / focalLength;
+        return new(GetSidewaysDirections(x), new(up), Lanes.One);
+    }
+
+    /// <summary>Returns the size of a pixel at the shortest of several distances, in meters, but at least 5 cm.</summary>
+    float GetPixelSize(Lanes depth) => MathF.Max(0.05f, Min(depth) / focalLength);
+
+    /// <summary>
+    /// Paints a row of the land, the sea, and the domes. The sky stays transparent. Also fills the row of
+    /// <see cref="VistaPicture.Tides"/>.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void PaintLand(int row, Span<SKColor> pixels, Span<byte> tides)
     {
         var belowHorizon = row + 0.5f - horizon;
-        var seaDepth = new Lanes(belowHorizon > 0.5f ? (Eye - scenery.Sea) * lens / belowHorizon : float.MaxValue);
+        var isAboveHorizon = belowHorizon <= 0.5f;
+        var seaDepth = new Lanes(isAboveHorizon ? Infinite : (EyeHeight - scenery.Sea) * focalLength / belowHorizon);
+
         for (var x = 0; x < width; x += Lanes.Count)
         {
             var direction = GetDirections(x, row);
-            var depth = new Lanes(depths, row * width + x);
-            depth = Vector.ConditionalSelect(Vector.Equals(depth, Lanes.Zero), new Lanes(float.MaxValue), depth);
-            var isSea = Vector.LessThan(seaDepth, depth);
-            var isLand = Vector.BitwiseAnd(Vector.LessThan(depth, new Lanes(float.MaxValue)), ~isSea);
+            var landDepth = new Lanes(depths, row * width + x);
+            landDepth = Vector.ConditionalSelect(Vector.Equals(landDepth, Lanes.Zero), new Lanes(Infinite), landDepth);
+            var isSea = Vector.LessThan(seaDepth, landDepth);
+            var isLand = Vector.LessThan(landDepth, new Lanes(Infinite)) & ~isSea;
 
+            // The skyline can run through the middle of a pixel, which is then partly transparent.
             var cover = Clamp01(row + 1 - new Lanes(skyline, x));
             var color = (Vector3Wide)Vector3.Zero;
-            if (Vector.LessThanAny(isLand, Vector<int>.Zero))
-                color = GetGroundColor(direction, Vector.ConditionalSelect(isLand, depth, new Lanes(Farthest)));
-            if (Vector.LessThanAny(isSea, Vector<int>.Zero))
+            if (IsAnySet(isLand))
+                color = GetLandColor(direction, Vector.ConditionalSelect(isLand, landDepth, new Lanes(Farthest)));
+            if (IsAnySet(isSea))
             {
-                color = Vector3Wide.Where(isSea, GetSeaColor(direction, Vector.Min(seaDepth, new Lanes(Farthest * 4))), color);
+                var seaColor = GetSeaColor(direction, Vector.Min(seaDepth, new Lanes(Farthest * 4)));
+                color = Vector3Wide.Select(isSea, seaColor, color);
                 cover = Vector.ConditionalSelect(isSea, Lanes.One, cover);
             }
 
-            (color, var transmittance) = AddGlass(direction, Vector.Min(depth, seaDepth), color * cover);
-            if (scenery.Snow == 0)
+            (color, var transmittance) = AddDomes(direction, Vector.Min(landDepth, seaDepth), color * cover);
+            var isFrozen = scenery.Snow > 0;
+            for (var i = 0; i < Lanes.Count && !isFrozen; i++)
             {
-                for (var i = 0; i < Lanes.Count; i++)
-                {
-                    if (isSea[i] != 0)
-                        tides[x + i] = (byte)(transmittance[i] * 255);
-                }
+                if (isSea[i] != 0)
+                    tides[x + i] = (byte)(transmittance[i] * 255);
             }
 
+            // Domes also cover a part of the sky. Until here, the color was multiplied by the cover.
             cover = 1 - (1 - cover) * transmittance;
             Write(color * (Lanes.One / Vector.Max(cover, new Lanes(0.004f))), cover, pixels[x..]);
         }
@@ -240,9 +274,11 @@ sealed partial class VistaPainter
         // Returns the value of a color channel from 0 to 255, plus 0.5 for rounding.
         Lanes ToChannel(Lanes x)
         {
+            // Narkowicz's approximation of the ACES tone curve, which many games and films use.
             x = Vector.Max(Lanes.Zero, x);
-            x = x * (x * 2.51f + 0.03f) / (x * (x * 2.43f + 0.59f) + 0.14f);
-            return Vector.SquareRoot(Clamp01(x)) * cover + 0.5f;
+            var toned = x * (x * 2.51f + 0.03f) / (x * (x * 2.43f + 0.59f) + 0.14f);
+            var gammaCorrected = Vector.SquareRoot(Clamp01(toned));
+            return gammaCorrected * cover + 0.5f;
         }
     }
 
