@@ -8,7 +8,7 @@ namespace Verdanova.Game;
 sealed class Corona : Prop
 {
     /// <summary>The radius of the glow, as a fraction of the stage height.</summary>
-    const float Reach = 0.5f;
+    const float Radius = 0.5f;
 
     /// <summary>The tint of the glow, which has a stronger color than the sun itself.</summary>
     static readonly Color warmth = new(1, 0.80f, 0.62f, 0.38f);
@@ -24,11 +24,12 @@ sealed class Corona : Prop
             field = value;
             var color = value * warmth;
             paint.Shader?.Dispose();
-            paint.Shader = SKShader.CreateRadialGradient(default, 1,
-                [Part(1), Part(0.53f), Part(0.2f), Part(0.05f), Part(0)], SKColorSpace.CreateSrgb(), [0, 0.10f, 0.3f, 0.62f, 1],
+            SKColorF[] colors = [Fade(1), Fade(0.53f), Fade(0.2f), Fade(0.05f), Fade(0)];
+            float[] distances = [0, 0.10f, 0.3f, 0.62f, 1];
+            paint.Shader = SKShader.CreateRadialGradient(default, 1, colors, SKColorSpace.CreateSrgb(), distances,
                 SKShaderTileMode.Clamp);
 
-            SKColorF Part(float fraction) => color.WithAlpha(color.A * fraction);
+            SKColorF Fade(float opacity) => color.WithAlpha(color.A * opacity);
         }
     }
 
@@ -38,7 +39,8 @@ sealed class Corona : Prop
     /// </summary>
     protected override int? StateFor(Camera camera)
     {
-        var position = camera.ToScreen(Node.Position) / MathF.Max(1, Screen.StageHeight / 1080);
+        var stepSize = MathF.Max(1, Screen.StageHeight / 1080);
+        var position = camera.ToScreen(Node.Position) / stepSize;
         return HashCode.Combine(Color, MathF.Round(position.X), MathF.Round(position.Y));
     }
 
@@ -47,9 +49,9 @@ sealed class Corona : Prop
         if (paint.Shader == null) return;
 
         var position = camera.ToScreen(Node.Position);
-        var size = Reach * Screen.StageHeight;
+        var radius = Radius * Screen.StageHeight;
         canvas.Translate(position.X, Screen.Height - position.Y);
-        canvas.Scale(size);
+        canvas.Scale(radius);
         canvas.DrawCircle(0, 0, 1, paint);
     }
 }

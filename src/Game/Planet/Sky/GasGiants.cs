@@ -81,10 +81,14 @@ static class GasGiants
             float sun = dot(s.normal, toLight);
             float day = smoothstep(-0.10, 0.55, sun);
             float edge = 1 - s.facing;
-            float3 color = Texture.eval(s.uv).rgb;
+
             // Colors are more saturated where the light has passed through more of the clouds.
-            color = pow(color, float3(1 + 0.6 * smoothstep(0.5, 0, sun) + 0.35 * edge)) * (day * mix(1.0, 0.72, edge * edge));
-            return half4(half3(color * lightColor + float3(0.006, 0.008, 0.014)), 1);
+            float saturation = 1 + 0.6 * smoothstep(0.5, 0, sun) + 0.35 * edge;
+            float3 color = pow(float3(Texture.eval(s.uv).rgb), float3(saturation));
+
+            float brightness = day * mix(1.0, 0.72, edge * edge);
+            float3 stars = float3(0.006, 0.008, 0.014); // keeps the night side from being black
+            return half4(half3(color * brightness * lightColor + stars), 1);
         }
         """;
 
@@ -118,22 +122,24 @@ static class GasGiants
 
         return texture;
 
-        // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies.
+        // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies. Noise from -1 to 1 is
+        // converted to values from 0 to 1.
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> GetWind(Points p)
+        Lanes GetWind(Points p)
         {
-            var bend = noise.Fractal(p * new Vector3(5, 9, 5), 3);
-            p = new(p.X + bend * 0.10f, p.Y + bend * 0.05f, p.Z - bend * 0.10f);
-            return noise.Fractal(p * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5), 7, 0.56f) * 0.5f
-                + new Vector<float>(0.5f);
+            var eddies = noise.Fractal(p * new Vector3(5, 9, 5), 3);
+            var twisted = new Points(p.X + eddies * 0.10f, p.Y + eddies * 0.05f, p.Z - eddies * 0.10f);
+            var stretched = twisted * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5);
+            return noise.Fractal(stretched, 7, roughness: 0.56f) * 0.5f + 0.5f;
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> GetStreaks(Points p)
+        Lanes GetStreaks(Points p)
         {
-            var bend = noise.Fractal(p * new Vector3(7, 16, 7) + new Vector3(1, 8, 3), 5);
-            p = new(p.X + bend * 0.05f, p.Y + bend * 0.035f, p.Z - bend * 0.05f);
-            return noise.Fractal(p * new Vector3(3.5f, 46, 3.5f), 6, 0.62f) * 0.5f + new Vector<float>(0.5f);
+            var eddies = noise.Fractal(p * new Vector3(7, 16, 7) + new Vector3(1, 8, 3), 5);
+            var twisted = new Points(p.X + eddies * 0.05f, p.Y + eddies * 0.035f, p.Z - eddies * 0.05f);
+            var stretched = twisted * new Vector3(3.5f, 46, 3.5f);
+            return noise.Fractal(stretched, 6, roughness: 0.62f) * 0.5f + 0.5f;
         }
     }
 
@@ -150,22 +156,25 @@ static class GasGiants
         var stormColor = Color.White;
         foreach (var storm in giant.Storms)
         {
+            // The position relative to the storm, whose edge is at a distance of 1.
             var x = MathF.IEEERemainder(longitude - storm.Longitude, 360) / storm.Width;
             var y = (latitude - storm.Latitude) / storm.Height;
             var distance = MathF.Sqrt(x * x + y * y);
             if (distance > 2.2f) continue;
 
-            // The bands bend around a storm.
-            var bend = storm.Height * 0.55f * MathF.Max(0, 1 - MathF.Abs(distance - 1) / 1.2f) * MathF.Exp(-x * x * 0.5f);
+            // The bands bend around a storm, most of all above and below its center.
+            var nearnessToEdge = MathF.Max(0, 1 - MathF.Abs(distance - 1) / 1.2f);
+            var bend = storm.Height * 0.55f * nearnessToEdge * MathF.Exp(-x * x * 0.5f);
             bandLatitude += MathF.Sign(y) * bend;
 
             var opacity = Math.Clamp((1.06f + wind * 0.22f - distance) * 4, 0, 1);
             if (opacity <= stormOpacity) continue;
 
-            // The storm has streaks of its own in the shape of a spiral.
+            // The storm has streaks of its own in the shape of a spiral, and is brighter in the middle.
             var spiral = MathF.Sin(distance * 15 + MathF.Atan2(y, x) * 2 + wind * 2.5f);
+            var brightness = 1 + spiral * 0.07f + (0.6f - distance) * 0.12f;
             stormOpacity = opacity;
-            stormColor = Shade(ToColor(storm.Color), 1 + spiral * 0.07f + (0.6f - distance) * 0.12f);
+            stormColor = Shade(ToColor(storm.Color), brightness);
         }
         var bandColor = Shade(GetBandColor(giant.Bands, bandLatitude), 1 + streak * giant.Streaks);
         return Color.Lerp(bandColor, stormColor, stormOpacity * 0.92f);
@@ -173,16 +182,17 @@ static class GasGiants
 
     static Color GetBandColor(Band[] bands, float latitude)
     {
-        var upper = 1;
-        while (upper < bands.Length - 1 && bands[upper].Latitude < latitude)
-            upper++;
-        var low = bands[upper - 1];
-        var high = bands[upper];
-        var t = Math.Clamp((latitude - low.Latitude) / (high.Latitude - low.Latitude), 0, 1);
-        return Color.Lerp(ToColor(low.Color), ToColor(high.Color), Curve.SmoothStep(t));
+        var next = 1;
+        while (next < bands.Length - 1 && bands[next].Latitude < latitude)
+            next++;
+        var south = bands[next - 1];
+        var north = bands[next];
+        var fraction = Math.Clamp((latitude - south.Latitude) / (north.Latitude - south.Latitude), 0, 1);
+        return Color.Lerp(ToColor(south.Color), ToColor(north.Color), Curve.SmoothStep(fraction));
     }
 
     static Color ToColor(uint rgb) => Color.FromBytes((int)(rgb >> 16), (int)(rgb >> 8 & 255), (int)(rgb & 255));
 
-    static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light);
+    static Color Shade(Color color, float brightness) =>
+        new(color.R * brightness, color.G * brightness, color.B * brightness);
 }

@@ -9,6 +9,7 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class Rings : Component
 {
+    /// <summary>The number of straight parts that each half consists of.</summary>
     const int Parts = 72;
 
     /// <summary>The inner and outer radius of the rings, as multiples of the planet's radius.</summary>
@@ -30,12 +31,16 @@ sealed class Rings : Component
         uniform float3 Sun; // the direction of the sun, in the coordinates of the rings
 
         half4 paint(Surface s) {
-            float2 way = float2(cos(s.uv.y), sin(s.uv.y));
-            float3 place = float3(way.x, 0, way.y) * mix(1.22, 2.30, s.uv.x);
-            float ahead = dot(place, Sun);
-            float shadow = ahead < 0 ? smoothstep(0.97, 1.04, length(place - Sun * ahead)) : 1;
+            // s.uv is the distance from the inner edge and the angle. The planet has a radius of 1 here.
+            float3 direction = float3(cos(s.uv.y), 0, sin(s.uv.y));
+            float3 position = direction * mix(1.22, 2.30, s.uv.x);
+
+            // The planet's shadow is a cylinder on the side that faces away from the sun.
+            float towardSun = dot(position, Sun);
+            float distanceFromAxis = length(position - Sun * towardSun);
+            float sunlight = towardSun < 0 ? smoothstep(0.97, 1.04, distanceFromAxis) : 1;
             half4 ice = Texture.eval(float2(s.uv.x, 0.5));
-            return half4(ice.rgb * ice.a * half(0.04 + 0.96 * shadow), ice.a);
+            return half4(ice.rgb * ice.a * half(0.04 + 0.96 * sunlight), ice.a);
         }
         """;
 
@@ -92,6 +97,7 @@ sealed class Rings : Component
         var vertices = new Vector3[VertexCount];
         var textureCoordinates = new Vector2[VertexCount];
 
+        // The vertices alternate between the inner and the outer edge. The planet has a radius of 0.5.
         for (var i = 0; i <= Parts; i++)
         {
             var angle = startAngle + MathF.PI * i / Parts;
@@ -106,8 +112,11 @@ sealed class Rings : Component
         var triangles = new List<int>(Parts * 6);
         for (var i = 0; i < Parts; i++)
         {
-            var first = i * 2;
-            triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
+            var inner = i * 2;
+            var outer = inner + 1;
+            var nextInner = inner + 2;
+            var nextOuter = inner + 3;
+            triangles.AddRange([inner, outer, nextInner, nextInner, outer, nextOuter]);
         }
 
         mesh.SetShape(vertices, [.. triangles], textureCoordinates);
@@ -124,8 +133,8 @@ sealed class Rings : Component
             var radius = float.Lerp(Inner, Outer, (x + 0.5f) / Width);
             var ice = density.At(radius);
             var opacity = Math.Clamp(ice * (1 + ringlets[x] * 0.8f), 0, 1);
-            var light = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
-            pixels[x] = new Color(0.96f * light, 0.88f * light, 0.74f * light, opacity).ToSKColor();
+            var brightness = 0.62f + 0.30f * ice + ringlets[x] * 0.35f;
+            pixels[x] = new Color(0.96f * brightness, 0.88f * brightness, 0.74f * brightness, opacity).ToSKColor();
         }
 
         var texture = new Texture(Width, 1);
@@ -136,6 +145,7 @@ sealed class Rings : Component
     /// <summary>Returns how much the many narrow ringlets of different widths change the density of the rings.</summary>
     static float[] MakeRinglets(int count)
     {
+        // Blends from one random number to the next. This is repeated with shorter and shorter distances between the numbers.
         var random = new Random(6);
         var ringlets = new float[count];
         for (var width = 96; width >= 6; width /= 2)
@@ -144,12 +154,13 @@ sealed class Rings : Component
             var next = 0f;
             for (var x = 0; x < count; x++)
             {
-                if (x % width == 0)
+                var offset = x % width;
+                if (offset == 0)
                 {
                     last = next;
                     next = random.NextSingle() - 0.5f;
                 }
-                ringlets[x] += float.Lerp(last, next, x % width / (float)width) * 0.34f;
+                ringlets[x] += float.Lerp(last, next, offset / (float)width) * 0.34f;
             }
         }
         return ringlets;

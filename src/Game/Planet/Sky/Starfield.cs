@@ -21,10 +21,10 @@ static class Starfield
     /// <summary>
     /// The size of the flat picture, as multiples of the stage height. It covers both the widest and the tallest screen.
     /// </summary>
-    static readonly Vector2 flat = new(20 / 9f, 4 / 3f);
+    static readonly Vector2 flatSize = new(20 / 9f, 4 / 3f);
 
     /// <summary>The height of the stage, in units of the sprite with the flat picture.</summary>
-    const int Stage = 800;
+    const int SpriteStageHeight = 800;
 
     const int GasWidth = 1024, StarCount = 26_000;
 
@@ -34,13 +34,14 @@ static class Starfield
     /// </summary>
     static readonly Vector3 pole = Vector3.Normalize(new(0.52f, 0.8f, 0.2f));
 
-    // The colors of the Milky Way, of nebulae, and of the empty sky. The first two are blends of two colors each.
-    static readonly Vector3 haze = new(0.30f, 0.36f, 0.52f), core = new(0.62f, 0.46f, 0.34f);
-    static readonly Vector3 glow = new(0.16f, 0.20f, 0.42f), ember = new(0.34f, 0.12f, 0.24f),
-        night = new(0.010f, 0.015f, 0.032f);
+    static readonly Vector3 emptySky = new(0.010f, 0.015f, 0.032f);
 
-    static readonly SKColor[] tints = [new(255, 255, 255), new(190, 210, 255), new(214, 228, 255), new(255, 236, 210),
-        new(255, 205, 165)];
+    // The colors of the Milky Way and of nebulae are blends of two colors each.
+    static readonly Vector3 bluishBand = new(0.30f, 0.36f, 0.52f), reddishBand = new(0.62f, 0.46f, 0.34f);
+    static readonly Vector3 blueNebula = new(0.16f, 0.20f, 0.42f), redNebula = new(0.34f, 0.12f, 0.24f);
+
+    static readonly SKColor[] starColors =
+        [new(255, 255, 255), new(190, 210, 255), new(214, 228, 255), new(255, 236, 210), new(255, 205, 165)];
 
     /// <summary>Maps of the whole sky: the brightness of the Milky Way and of nebulae, and the blend of their colors.</summary>
     sealed record GasMaps(byte[] Band, byte[] Nebula, byte[] Hue);
@@ -78,7 +79,7 @@ static class Starfield
     static void AddFlatPicture() => Assets.Add(BackgroundName, () =>
     {
         Texture? sky = null;
-        return new Sprite(flat.X * Stage, flat.Y * Stage, canvas =>
+        return new Sprite(flatSize.X * SpriteStageHeight, flatSize.Y * SpriteStageHeight, canvas =>
         {
             sky ??= GetFlatPicture(); // the latest picture when the sprite is first drawn
             Draw(sky, canvas);
@@ -93,18 +94,20 @@ static class Starfield
 
     static void Draw(Texture sky, SKCanvas canvas)
     {
-        var stage = Stage * canvas.TotalMatrix.ScaleY;
+        var stageHeight = SpriteStageHeight * canvas.TotalMatrix.ScaleY; // in pixels
         // Screenshots may have more pixels than the window.
-        if (Painter.IsFullQuality && sky.Height < GetPictureHeight(stage))
-            sky = PaintFlatPicture(stage);
-        var isExact = MathF.Abs(sky.Height - flat.Y * stage) < 1;
-        var sampling = isExact ? SKSamplingOptions.Default : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        canvas.DrawImage(sky.Image, SKRect.Create(flat.X * Stage, flat.Y * Stage), sampling);
+        if (Painter.IsFullQuality && sky.Height < GetPictureHeight(stageHeight))
+            sky = PaintFlatPicture(stageHeight);
+
+        var isExactSize = MathF.Abs(sky.Height - flatSize.Y * stageHeight) < 1;
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        var area = SKRect.Create(flatSize.X * SpriteStageHeight, flatSize.Y * SpriteStageHeight);
+        canvas.DrawImage(sky.Image, area, isExactSize ? SKSamplingOptions.Default : smooth);
     }
 
     static bool IsSharp => flatPicture?.Height == GetPictureHeight(Screen.StageHeight);
 
-    static int GetPictureHeight(float stageHeight) => (int)(flat.Y * LimitStageHeight(stageHeight));
+    static int GetPictureHeight(float stageHeight) => (int)(flatSize.Y * LimitStageHeight(stageHeight));
     static int LimitStageHeight(float stageHeight) => (int)Math.Min(stageHeight, MaxStageHeight);
 
     /// <summary>
@@ -146,7 +149,7 @@ static class Starfield
     public static void Fill(Node canvas)
     {
         var view = Node.View("Background", canvas).Add<Image>();
-        view.Node.Box.SizeDelta = flat * (Screen.StageHeight / Screen.Width * canvas.Box.Width);
+        view.Node.Box.SizeDelta = flatSize * (Screen.StageHeight / Screen.Width * canvas.Box.Width);
         view.Node.MoveToBack();
         Show(view, sky => view.Sprite = sky);
     }
@@ -183,21 +186,26 @@ static class Starfield
 
     static Texture PaintFlatPicture(float stageHeight)
     {
-        var stage = LimitStageHeight(stageHeight);
-        var width = (int)(flat.X * stage);
-        var height = GetPictureHeight(stage);
-        var pixel = HalfViewHeight * 2 / stage;
-        return Paint(width, height, starSize: stage / 1080f, GetDirection, FindPixel);
+        var limitedHeight = LimitStageHeight(stageHeight);
+        var width = (int)(flatSize.X * limitedHeight);
+        var height = GetPictureHeight(limitedHeight);
+        var pixelSize = HalfViewHeight * 2 / limitedHeight; // at a distance of 1
+        return Paint(width, height, starSize: limitedHeight / 1080f, GetDirection, FindPixel);
 
-        Vector3 GetDirection(float x, float y) => Vector3.Normalize(new((x - width / 2f) * pixel, (height / 2f - y) * pixel, 1));
+        Vector3 GetDirection(float x, float y)
+        {
+            var right = (x - width / 2f) * pixelSize;
+            var up = (height / 2f - y) * pixelSize;
+            return Vector3.Normalize(new(right, up, 1));
+        }
 
         StarPixel? FindPixel(Vector3 direction)
         {
             var isInView = direction.Z > 0.1f;
             if (!isInView) return null;
 
-            var x = width / 2f + direction.X / direction.Z / pixel;
-            var y = height / 2f - direction.Y / direction.Z / pixel;
+            var x = width / 2f + direction.X / direction.Z / pixelSize;
+            var y = height / 2f - direction.Y / direction.Z / pixelSize;
             return new(new(x, y), Stretch: 1);
         }
     }
@@ -209,15 +217,21 @@ static class Starfield
 
         Vector3 GetDirection(float x, float y)
         {
-            var (up, horizontal) = MathF.SinCos((0.5f - y / height) * MathF.PI);
-            var (sin, cos) = MathF.SinCos((x / width - 0.5f) * MathF.Tau);
+            var latitude = (0.5f - y / height) * MathF.PI;
+            var longitude = (x / width - 0.5f) * MathF.Tau;
+            var (up, horizontal) = MathF.SinCos(latitude);
+            var (sin, cos) = MathF.SinCos(longitude);
             return new(cos * horizontal, up, sin * horizontal);
         }
 
         StarPixel? FindPixel(Vector3 direction)
         {
-            var x = (0.5f + MathF.Atan2(direction.Z, direction.X) / MathF.Tau) * width;
-            var y = (0.5f - MathF.Asin(direction.Y) / MathF.PI) * height;
+            var longitude = MathF.Atan2(direction.Z, direction.X);
+            var latitude = MathF.Asin(direction.Y);
+            var x = (0.5f + longitude / MathF.Tau) * width;
+            var y = (0.5f - latitude / MathF.PI) * height;
+
+            // The picture is stretched more and more toward the poles.
             var circumference = MathF.Max(0.05f, MathF.Sqrt(1 - direction.Y * direction.Y));
             return new(new(x, y), Stretch: 1 / circumference);
         }
@@ -277,14 +291,18 @@ static class Starfield
 
     static Vector3 GetGasColor(GasMaps maps, Vector3 direction)
     {
-        var x = (MathF.Atan2(direction.Z, direction.X) / MathF.Tau + 0.5f) * GasWidth - 0.5f;
-        var y = (MathF.Asin(Math.Clamp(direction.Y, -1, 1)) / MathF.PI + 0.5f) * GasWidth / 2 - 0.5f;
+        // The longitude and latitude as fractions of the maps' size, and the position in pixels.
+        var longitude = MathF.Atan2(direction.Z, direction.X) / MathF.Tau + 0.5f;
+        var latitude = MathF.Asin(Math.Clamp(direction.Y, -1, 1)) / MathF.PI + 0.5f;
+        var x = longitude * GasWidth - 0.5f;
+        var y = latitude * GasWidth / 2 - 0.5f;
+
         var band = Read(maps.Band, x, y);
         var nebula = Read(maps.Nebula, x, y);
         var hue = Read(maps.Hue, x, y);
-        var bandColor = Vector3.Lerp(haze, core, Math.Clamp(hue * hue * 1.3f, 0, 1));
-        var nebulaColor = Vector3.Lerp(glow, ember, Math.Clamp(hue * 2 - 0.7f, 0, 1));
-        return night + bandColor * (band * 0.56f) + nebulaColor * (nebula * nebula * 0.42f);
+        var bandColor = Vector3.Lerp(bluishBand, reddishBand, Math.Clamp(hue * hue * 1.3f, 0, 1));
+        var nebulaColor = Vector3.Lerp(blueNebula, redNebula, Math.Clamp(hue * 2 - 0.7f, 0, 1));
+        return emptySky + bandColor * (band * 0.56f) + nebulaColor * (nebula * nebula * 0.42f);
     }
 
     /// <summary>Returns the value of a gas map at a position between its pixels, from 0 to 1.</summary>
@@ -322,14 +340,14 @@ static class Starfield
             // A third of the stars are concentrated in the Milky Way.
             if (i % 3 == 0)
                 direction = Vector3.Normalize(direction - pole * Vector3.Dot(direction, pole) * 0.85f);
-            var brightness = MathF.Pow(random.NextSingle(), 16);
-            var tint = tints[random.Next(tints.Length)];
+            var brightness = MathF.Pow(random.NextSingle(), 16); // most stars are faint
+            var color = starColors[random.Next(starColors.Length)];
             if (findPixel(direction) is not { } pixel) continue;
 
             canvas.Save();
             canvas.Translate(pixel.Position);
             canvas.Scale(size * pixel.Stretch, size);
-            PaintStar(canvas, paint, tint, brightness);
+            PaintStar(canvas, paint, color, brightness);
             canvas.Restore();
         }
 
@@ -338,46 +356,56 @@ static class Starfield
         float NextCoordinate() => random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2;
     }
 
-    static void PaintStar(SKCanvas canvas, SKPaint paint, SKColor tint, float brightness)
+    static void PaintStar(SKCanvas canvas, SKPaint paint, SKColor color, float brightness)
     {
-        paint.Color = tint.WithAlpha((byte)(46 + 209 * MathF.Sqrt(brightness)));
-        canvas.DrawCircle(0, 0, 0.62f + brightness * 1.3f, paint);
+        var radius = 0.62f + brightness * 1.3f;
+        var opacity = 46 + 209 * MathF.Sqrt(brightness);
+        paint.Color = color.WithAlpha((byte)opacity);
+        canvas.DrawCircle(0, 0, radius, paint);
 
         var hasGlow = brightness > 0.5f;
         if (!hasGlow) return;
 
-        SKColor[] glowColors = [tint.WithAlpha(100), tint.WithAlpha(18), tint.WithAlpha(0)];
-        using var glowShader = SKShader.CreateRadialGradient(default, 15 * brightness, glowColors, [0, 0.3f, 1],
-            SKShaderTileMode.Clamp);
-        paint.Shader = glowShader;
-        canvas.DrawCircle(0, 0, 15 * brightness, paint);
+        var glowRadius = 15 * brightness;
+        SKColor[] glowColors = [color.WithAlpha(100), color.WithAlpha(18), color.WithAlpha(0)];
+        using var glow = SKShader.CreateRadialGradient(default, glowRadius, glowColors, [0, 0.3f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = glow;
+        canvas.DrawCircle(0, 0, glowRadius, paint);
         paint.Shader = null;
     }
 
     static GasMaps MakeGas()
     {
         var noise = new SphereNoise(11);
-        return new(SphereNoise.Map(GasWidth, GetMilkyWay), SphereNoise.Map(GasWidth, GetNebula),
-            SphereNoise.Map(GasWidth, GetHue));
+        return new(
+            Band: SphereNoise.Map(GasWidth, GetMilkyWay),
+            Nebula: SphereNoise.Map(GasWidth, GetNebula),
+            Hue: SphereNoise.Map(GasWidth, GetHue));
+
+        // The functions use different parts of the same noise, so that their patterns are independent of each other.
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> GetMilkyWay(Points p)
+        Lanes GetMilkyWay(Points p)
         {
+            // The distance from the plane of the Milky Way, with irregular edges.
             var distance = p.X * pole.X + p.Y * pole.Y + p.Z * pole.Z + noise.Fractal(p * 2.2f, 4) * 0.09f;
-            var wide = Vector<float>.One / (Vector<float>.One + distance * distance * 26);
-            var stars = wide * wide * (noise.Fractal(p * 3.1f + new Vector3(7), 7, 0.6f) * 0.5f + new Vector<float>(0.62f));
+            var distanceSquared = distance * distance;
+
+            var nearPlane = Lanes.One / (1 + distanceSquared * 26);
+            var clusters = noise.Fractal(p * 3.1f + new Vector3(7), 7, roughness: 0.6f) * 0.5f + 0.62f;
+            var stars = nearPlane * nearPlane * clusters;
+
             // Dark dust lies along the middle of the Milky Way, in front of its stars.
-            var dust = noise.Ridges(p * 2.7f + new Vector3(3, 1, 9), 7) * 1.5f - new Vector<float>(0.42f);
-            var lane = Vector<float>.One / (Vector<float>.One + distance * distance * 190);
-            return stars * (Vector<float>.One
-                - Vector.Min(new Vector<float>(0.92f), Vector.Max(Vector<float>.Zero, dust) * lane * 1.5f));
+            var inMiddle = Lanes.One / (1 + distanceSquared * 190);
+            var dust = noise.Ridges(p * 2.7f + new Vector3(3, 1, 9), 7) * 1.5f - 0.42f;
+            var shade = Vector.Min(new Lanes(0.92f), Vector.Max(Lanes.Zero, dust) * inMiddle * 1.5f);
+            return stars * (1 - shade);
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> GetNebula(Points p) =>
-        noise.Fractal(p * 1.7f + new Vector3(21, 4, 13), 8, 0.58f) * 0.62f + new Vector<float>(0.30f);
+        Lanes GetNebula(Points p) => noise.Fractal(p * 1.7f + new Vector3(21, 4, 13), 8, roughness: 0.58f) * 0.62f + 0.30f;
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Vector<float> GetHue(Points p) => noise.Fractal(p * 1.3f + new Vector3(2, 31, 5), 4) * 0.6f + new Vector<float>(0.5f);
+        Lanes GetHue(Points p) => noise.Fractal(p * 1.3f + new Vector3(2, 31, 5), 4) * 0.6f + 0.5f;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Verdanova.Game;
@@ -15,10 +16,12 @@ sealed class Vista : Prop
         uniform float Clock, Horizon;
 
         half4 paint(Surface s) {
-            float2 up = float2(s.uv.x, (s.uv.y - Horizon) / (1 - Horizon));
+            // The pictures of the sky and the clouds begin at the horizon.
+            float2 skyPoint = float2(s.uv.x, (s.uv.y - Horizon) / (1 - Horizon));
+            half4 clouds = Clouds.eval(skyPoint + float2(Clock * 0.0012, 0));
+            half3 cloudySky = Sky.eval(skyPoint).rgb * (1 - clouds.a) + clouds.rgb;
             half4 land = Land.eval(s.uv);
-            half4 clouds = Clouds.eval(up + float2(Clock * 0.0012, 0));
-            return half4(land.rgb + (Sky.eval(up).rgb * (1 - clouds.a) + clouds.rgb) * (1 - land.a), 1);
+            return half4(land.rgb + cloudySky * (1 - land.a), 1);
         }
         """;
 
@@ -31,22 +34,28 @@ sealed class Vista : Prop
         uniform half4 Sunlight;
 
         half4 paint(Surface s) {
-            float tide = Tides.eval(s.uv).r;
-            // With correct perspective, distant waves would be smaller than pixels. So they are drawn larger, and fade out.
-            float down = max(0.0015, Horizon - s.uv.y);
-            float2 place = float2(s.uv.x - 0.5, 2) / sqrt(down + 0.08);
-            float3 a = Waves.eval(place + float2(Clock * 0.010, Clock * 0.045)).rgb;
-            float3 b = Waves.eval(place * 2.3 + float2(-Clock * 0.017, Clock * 0.062)).rgb;
-            float near = smoothstep(-0.01, 0.08, down);
-            float2 slope = (a.rg + b.rg * 0.7 - 0.85) * near;
-            float crest = mix(0.5, a.b * 0.6 + b.b * 0.4, near);
-            float3 land = Land.eval(s.uv + slope * float2(0.006, 0.010) * Swell * tide * (1 - Heat * 0.8)).rgb;
-            if (Heat > 0) return half4(half3(land * mix(1, 0.72 + 0.6 * crest, tide)), 1);
+            float tide = Tides.eval(s.uv).r; // 0 on land, where nothing moves
+            float belowHorizon = max(0.0015, Horizon - s.uv.y);
+            float nearness = smoothstep(-0.01, 0.08, belowHorizon);
 
-            float aside = (s.uv.x - Sun) * (16 - 14 * down);
-            float3 light = Sunlight.rgb * (exp(-aside * aside) * smoothstep(0.60, 0.82, crest) * (0.35 + 0.65 * near));
-            light += smoothstep(0.78, 0.92, crest) * near * max(0, Swell - 1) * 0.5;
-            return half4(half3(land * (1 + slope.y * 0.7 * Swell * tide) + light * tide), 1);
+            // With correct perspective, distant waves would be smaller than pixels. So they are drawn larger, and fade out.
+            float2 position = float2(s.uv.x - 0.5, 2) / sqrt(belowHorizon + 0.08);
+            float3 largeWaves = Waves.eval(position + float2(Clock * 0.010, Clock * 0.045)).rgb;
+            float3 smallWaves = Waves.eval(position * 2.3 + float2(-Clock * 0.017, Clock * 0.062)).rgb;
+            float2 slope = (largeWaves.rg + smallWaves.rg * 0.7 - 0.85) * nearness;
+            float height = mix(0.5, largeWaves.b * 0.6 + smallWaves.b * 0.4, nearness);
+
+            float2 distortion = slope * float2(0.006, 0.010) * Swell * tide * (1 - Heat * 0.8);
+            float3 color = Land.eval(s.uv + distortion).rgb;
+            bool isLava = Heat > 0;
+            if (isLava) return half4(half3(color * mix(1, 0.72 + 0.6 * height, tide)), 1);
+
+            // The sun glitters on the crests below it. In a storm, all crests have foam.
+            float besideSun = (s.uv.x - Sun) * (16 - 14 * belowHorizon);
+            float glitter = exp(-besideSun * besideSun) * smoothstep(0.60, 0.82, height) * (0.35 + 0.65 * nearness);
+            float foam = smoothstep(0.78, 0.92, height) * nearness * max(0, Swell - 1) * 0.5;
+            float3 light = Sunlight.rgb * glitter + foam;
+            return half4(half3(color * (1 + slope.y * 0.7 * Swell * tide) + light * tide), 1);
         }
         """;
 
@@ -107,66 +116,82 @@ sealed class Vista : Prop
     {
         if (picture == null) return;
 
-        var area = VistaPainter.Size * Screen.StageHeight;
-        canvas.Translate(MathF.Round((Screen.Width - area.X) / 2), MathF.Round((Screen.Height - area.Y) / 2));
+        // The picture may be larger than the screen.
+        var size = VistaPainter.Size * Screen.StageHeight;
+        canvas.Translate(MathF.Round((Screen.Width - size.X) / 2), MathF.Round((Screen.Height - size.Y) / 2));
+
         // A shader takes time for every pixel in its area, even for those that it doesn't change. Therefore, each shader only
         // draws the rows that need it.
-        var horizon = MathF.Ceiling(area.Y * (1 - picture.Horizon)) + 3;
-        var shore = MathF.Ceiling(area.Y * (1 - picture.Shore));
-        Paint(above, 0, horizon);
-        Paint(flowing, horizon, MathF.Max(horizon, shore));
-        Paint(still, MathF.Max(horizon, shore), area.Y);
+        var horizon = MathF.Ceiling(size.Y * (1 - picture.Horizon)) + 3;
+        var shore = MathF.Max(horizon, MathF.Ceiling(size.Y * (1 - picture.Shore)));
+        PaintRows(canvas, above, size, top: 0, bottom: horizon);
+        PaintRows(canvas, flowing, size, top: horizon, bottom: shore);
+        PaintRows(canvas, still, size, top: shore, bottom: size.Y);
+    }
 
-        void Paint(Engine.Material part, float top, float bottom)
-        {
-            if (bottom <= top) return;
+    static void PaintRows(SKCanvas canvas, Engine.Material part, Vector2 pictureSize, float top, float bottom)
+    {
+        if (bottom <= top) return;
 
-            part.Set("Clock", (float)(Time.SinceStart % 100_000));
-            paint.Shader = part.ToShader(area);
-            if (paint.Shader != null)
-                canvas.DrawRect(0, top, area.X, bottom - top, paint);
-            paint.Shader = null;
-        }
+        part.Set("Clock", (float)(Time.SinceStart % 100_000));
+        paint.Shader = part.ToShader(pictureSize);
+        if (paint.Shader != null)
+            canvas.DrawRect(0, top, pictureSize.X, bottom - top, paint);
+        paint.Shader = null;
     }
 
     /// <summary>
-    /// Returns a tile of water. Red and green are its slope, and blue is its height. Each wave fits into the tile a whole number
-    /// of times, so that the tile can be repeated.
+    /// Returns a tile of water, which can be repeated. Red and green are the slope of the water, and blue is its height.
     /// </summary>
     static Texture MakeWaves()
     {
-        const int Side = 256, Count = 26;
+        const int Side = 256;
+        var waves = CreateWaves();
+        var texture = new Texture(Side, Side);
+        texture.FillRows((row, pixels) =>
+        {
+            for (var column = 0; column < Side; column++)
+                pixels[column] = GetWaterColor(waves, column / (float)Side, row / (float)Side);
+        });
+        return texture;
+    }
+
+    /// <summary>A wave that fits into the tile of water a whole number of times.</summary>
+    /// <param name="X">The number of times in the horizontal direction.</param>
+    /// <param name="Y">The number of times in the vertical direction.</param>
+    readonly record struct Wave(int X, int Y, float Phase, float Height);
+
+    /// <summary>Returns random waves from long and high ones to short and low ones, all in roughly the same direction.</summary>
+    static Wave[] CreateWaves()
+    {
         var random = new Random(3);
-        var waves = new (int X, int Y, float Phase, float Height)[Count];
-        for (var i = 0; i < Count; i++)
+        var waves = new Wave[26];
+        for (var i = 0; i < waves.Length; i++)
         {
             var frequency = 2 + i / 3;
             var angle = (random.NextSingle() - 0.5f) * 2.2f;
             var x = (int)MathF.Round(MathF.Sin(angle) * frequency);
             var y = (int)MathF.Round(MathF.Cos(angle) * frequency);
-            waves[i] = (x, y, random.NextSingle(), 1f / frequency);
+            waves[i] = new(x, y, Phase: random.NextSingle(), Height: 1f / frequency);
         }
+        return waves;
+    }
 
-        var texture = new Texture(Side, Side);
-        texture.FillRows((row, pixels) =>
+    /// <summary>Returns the color of the tile of water at a position, whose coordinates are from 0 to 1.</summary>
+    static SKColor GetWaterColor(Wave[] waves, float x, float y)
+    {
+        var slopeX = 0f;
+        var slopeY = 0f;
+        var height = 0f;
+        foreach (var wave in waves)
         {
-            for (var column = 0; column < Side; column++)
-            {
-                var slopeX = 0f;
-                var slopeY = 0f;
-                var height = 0f;
-                foreach (var wave in waves)
-                {
-                    var phase = (wave.X * column + wave.Y * row) / (float)Side + wave.Phase;
-                    var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
-                    slopeX += cos * wave.X * wave.Height;
-                    slopeY += cos * wave.Y * wave.Height;
-                    height += sin * wave.Height;
-                }
-                pixels[column] = new(ToByte(slopeX * 0.09f), ToByte(slopeY * 0.09f), ToByte(height * 0.30f));
-            }
-        });
-        return texture;
+            var phase = wave.X * x + wave.Y * y + wave.Phase;
+            var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
+            slopeX += cos * wave.X * wave.Height;
+            slopeY += cos * wave.Y * wave.Height;
+            height += sin * wave.Height;
+        }
+        return new(ToByte(slopeX * 0.09f), ToByte(slopeY * 0.09f), ToByte(height * 0.30f));
 
         // 0 becomes the middle of the range.
         static byte ToByte(float value) => (byte)(Math.Clamp(0.5f + value, 0, 1) * 255);
