@@ -11,35 +11,41 @@ static class PlanetShaders
     /// repeating tile that is projected onto the globe from three sides. Its red and green channels hold the slope, and blue the
     /// height.
     /// </summary>
-    const string OnBall = """
+    const string GlobeGrainSource = """
         uniform shader _GrainMap;
         uniform float _Grain;
 
-        float narrow(Surface s) { return max(0.15, sqrt(1 - s.point.y * s.point.y)); }
+        // Returns how much narrower the ground is than on the map, which is stretched toward the poles.
+        float narrowing(Surface s) { return max(0.15, sqrt(1 - s.point.y * s.point.y)); }
 
+        // Returns the slope of the grain to the east and to the north, and its height.
         float3 grain(Surface s) {
             float3 p = s.point;
-            float3 side = p * p;
-            side *= side;
-            side /= side.x + side.y + side.z;
+
+            // Each side counts more the more the ground faces it.
+            float3 weight = p * p;
+            weight *= weight;
+            weight /= weight.x + weight.y + weight.z;
             float3 x = _GrainMap.eval(p.yz).rgb - 0.5;
             float3 y = _GrainMap.eval(p.zx + 0.37).rgb - 0.5;
             float3 z = _GrainMap.eval(p.xy + 0.71).rgb - 0.5;
-            float3 slope = side.x * float3(0, x.xy) + side.y * float3(y.y, 0, y.x) + side.z * float3(z.xy, 0);
-            float around = max(0.02, sqrt(1 - p.y * p.y));
-            float east = (slope.z * p.x - slope.x * p.z) / around;
-            float north = slope.y * around - p.y * (slope.x * p.x + slope.z * p.z) / around;
-            return float3(east, north, dot(side, float3(x.z, y.z, z.z))) * _Grain;
+            float3 slope = weight.x * float3(0, x.xy) + weight.y * float3(y.y, 0, y.x) + weight.z * float3(z.xy, 0);
+            float height = dot(weight, float3(x.z, y.z, z.z));
+
+            float radius = max(0.02, sqrt(1 - p.y * p.y)); // of the circle of latitude
+            float east = (slope.z * p.x - slope.x * p.z) / radius;
+            float north = slope.y * radius - p.y * (slope.x * p.x + slope.z * p.z) / radius;
+            return float3(east, north, height) * _Grain;
         }
 
         """;
 
     /// <summary>Adds fine grain to the map of a place, which shows a small part of the ground up close.</summary>
-    const string OnPlain = """
+    const string PlaceGrainSource = """
         uniform shader _GrainMap;
         uniform float _Grain;
 
-        float narrow(Surface s) { return 1; }
+        float narrowing(Surface s) { return 1; }
 
         float3 grain(Surface s) { return (_GrainMap.eval(s.uv).rgb - 0.5) * _Grain; }
 
@@ -50,7 +56,7 @@ static class PlanetShaders
     /// 0.2 for glowing ground (the lower, the brighter), 0.22 to 0.64 for land (how much it faces west, where 0.5 is level), and
     /// 0.88 to 1 for water (the higher, the smoother).
     /// </summary>
-    const string Ground = """
+    const string GroundSource = """
         uniform shader Texture;
         uniform shader _HeightMap;
         uniform shader _BumpMap;
@@ -69,58 +75,68 @@ static class PlanetShaders
         }
 
         half4 paint(Surface s) {
-            float3 small = grain(s);
-            float fine = small.z;
-            float4 bump = _BumpMap.eval(s.uv);
-            float2 lean = (bump.rg - 0.5) * bump.a / float2(narrow(s), 1);
-            // Ground that is rough on the map also has a rougher grain.
-            lean += small.xy * (0.25 + min(0.75, length(lean) * 5));
-            float height = heightAt(s.uv) + fine * 0.02;
-            float3 color = Texture.eval(s.uv).rgb;
-            float humid = _HumidityMap.eval(s.uv).r;
-            float order = _IcePolesMap.eval(s.uv).r;
-            float pole = 1 - order;
-            color *= 1 + fine * 0.5;
+            float3 detail = grain(s);
+            float grainHeight = detail.z;
+            float height = heightAt(s.uv) + grainHeight * 0.02;
+            float humidity = _HumidityMap.eval(s.uv).r;
+            float warmth = _IcePolesMap.eval(s.uv).r; // 0 where the ground freezes first, usually at the poles
+            float cold = 1 - warmth;
 
-            float shore = height - WaterLevel;
-            float rise = max(0, shore) / max(0.05, 1 - WaterLevel);
-            float wet = WaterLevel > 0 ? smoothstep(0.003, -0.003, shore) : 0;
+            // Ground that is rough on the map also has a rougher grain.
+            float4 bump = _BumpMap.eval(s.uv);
+            float2 slope = (bump.rg - 0.5) * bump.a / float2(narrowing(s), 1);
+            slope += detail.xy * (0.25 + min(0.75, length(slope) * 5));
+
+            float3 color = Texture.eval(s.uv).rgb;
+            color *= 1 + grainHeight * 0.5;
+
+            float aboveSea = height - WaterLevel;
+            float elevation = max(0, aboveSea) / max(0.05, 1 - WaterLevel); // 0 at the sea, and 1 at the highest point
+            float water = WaterLevel > 0 ? smoothstep(0.003, -0.003, aboveSea) : 0;
 
             // Plants grow first where the ground is low, humid, and warm.
-            float comfort = humid * 1.1 - rise * 0.9 - max(0, pole - 0.35 * BioSpread) * 0.9 + fine * 0.4;
+            float comfort = humidity * 1.1 - elevation * 0.9 - max(0, cold - 0.35 * BioSpread) * 0.9 + grainHeight * 0.4;
             float life = min(1, BioOpacity);
-            float green = smoothstep(0.75 - life * 0.75, 1.0 - life * 0.62, comfort + 0.25) * min(1, life * 2.5);
+            float plantCover = smoothstep(0.75 - life * 0.75, 1.0 - life * 0.62, comfort + 0.25) * min(1, life * 2.5);
             float3 steppe = float3(0.46, 0.47, 0.20);
-            float3 forest = mix(float3(0.07, 0.22, 0.06), float3(0.13, 0.24, 0.13), smoothstep(0.5, 0.9, pole));
-            float3 plants = mix(steppe, forest, smoothstep(0.25, 0.75, comfort + life * 0.15)) * (1 + fine * 0.9);
-            color = mix(color, plants, green * 0.94);
+            float3 forest = mix(float3(0.07, 0.22, 0.06), float3(0.13, 0.24, 0.13), smoothstep(0.5, 0.9, cold));
+            float3 plants = mix(steppe, forest, smoothstep(0.25, 0.75, comfort + life * 0.15)) * (1 + grainHeight * 0.9);
+            color = mix(color, plants, plantCover * 0.94);
 
-            float depth = max(0, -shore);
-            float3 water = _WaterColor.rgb * float3(1, 1.2, 1.5) + float3(0.01, 0.03, 0.06) * (1.5 - smoothstep(0, 0.5, depth));
-            water *= 0.85 + humid * 0.3;
-            float shallow = exp(-depth * 38);
-            water = mix(water, mix(_ShallowsColor.rgb * float3(0.3, 0.42, 0.48), color, 0.25), shallow * 0.75);
-            color = mix(color, water, wet);
+            // Near the coast, the ground shows through the water.
+            float depth = max(0, -aboveSea);
+            float shallowness = exp(-depth * 38);
+            float3 deepWater = _WaterColor.rgb * float3(1, 1.2, 1.5);
+            deepWater += float3(0.01, 0.03, 0.06) * (1.5 - smoothstep(0, 0.5, depth));
+            deepWater *= 0.85 + humidity * 0.3;
+            float3 shallowWater = mix(_ShallowsColor.rgb * float3(0.3, 0.42, 0.48), color, 0.25);
+            color = mix(color, mix(deepWater, shallowWater, shallowness * 0.75), water);
 
-            float cover = max(0, 1 - IceLevel);
-            cover += cover * cover * 0.75;
-            float ice = order - rise * 0.22 + wet * 0.05 + fine * 0.08;
-            ice = cover > 0 ? smoothstep(0.025, -0.025, ice - cover) : 0;
-            float3 snow = mix(float3(0.90, 0.94, 0.98), float3(0.72, 0.84, 0.93), clamp(wet * 0.7 + fine * 1.5, 0, 1));
-            color = mix(color, snow, ice * 0.96);
+            // Ice grows from the coldest ground. High ground freezes first, and water last.
+            float iceLimit = max(0, 1 - IceLevel);
+            iceLimit += iceLimit * iceLimit * 0.75;
+            float resistance = warmth - elevation * 0.22 + water * 0.05 + grainHeight * 0.08;
+            float ice = iceLimit > 0 ? smoothstep(0.025, -0.025, resistance - iceLimit) : 0;
+            float seaIce = clamp(water * 0.7 + grainHeight * 1.5, 0, 1);
+            float3 iceColor = mix(float3(0.90, 0.94, 0.98), float3(0.72, 0.84, 0.93), seaIce);
+            color = mix(color, iceColor, ice * 0.96);
 
-            float hot = LavaLevel > 0 ? smoothstep(0.012, -0.012, height - LavaLevel) : 0;
-            float crust = smoothstep(0.0, 0.11, abs(fine + (humid - 0.5) * 0.25));
-            color = mix(color, float3(0.13, 0.10, 0.09) * (1 + fine * 2), hot);
-            float cityGlow = _EmissionMap.eval(s.uv).r * (1 - wet) * (1 - ice);
-            float lavaGlow = hot * (0.10 + 0.75 * (1 - crust) + 0.5 * smoothstep(0.04, 0, LavaLevel - height));
-            float glow = max(cityGlow, lavaGlow);
+            // Lava glows in the cracks of its crust, and along its shores.
+            float lava = LavaLevel > 0 ? smoothstep(0.012, -0.012, height - LavaLevel) : 0;
+            float crust = smoothstep(0.0, 0.11, abs(grainHeight + (humidity - 0.5) * 0.25));
+            color = mix(color, float3(0.13, 0.10, 0.09) * (1 + grainHeight * 2), lava);
+            float lavaGlow = lava * (0.10 + 0.75 * (1 - crust) + 0.5 * smoothstep(0.04, 0, LavaLevel - height));
+            float groundGlow = _EmissionMap.eval(s.uv).r * (1 - water) * (1 - ice);
+            float glow = max(groundGlow, lavaGlow);
 
-            float open = wet * (1 - ice) * (1 - hot);
-            color *= 1 + clamp(lean.y, -0.5, 0.5) * 0.7 * (1 - open);
-            float west = clamp(-lean.x, -0.5, 0.5);
-            float kind = open > 0.5 ? 0.88 + 0.12 * _OceanBumpMap.eval(s.uv).r : 0.5 + west * (west > 0 ? 0.28 : 0.56);
-            return half4(half3(color), half(glow > 0.015 ? 0.2 - 0.2 * sqrt(min(1, glow)) : kind));
+            float openWater = water * (1 - ice) * (1 - lava);
+            color *= 1 + clamp(slope.y, -0.5, 0.5) * 0.7 * (1 - openWater);
+
+            float facesWest = clamp(-slope.x, -0.5, 0.5);
+            float alpha = 0.5 + facesWest * (facesWest > 0 ? 0.28 : 0.56);
+            if (openWater > 0.5) alpha = 0.88 + 0.12 * _OceanBumpMap.eval(s.uv).r;
+            if (glow > 0.015) alpha = 0.2 - 0.2 * sqrt(min(1, glow));
+            return half4(half3(color), half(alpha));
         }
         """;
 
@@ -128,7 +144,7 @@ static class PlanetShaders
     /// Draws the ground for maps, with light that doesn't depend on the sun. The alpha channel is 1 on land, 0.75 on water, and
     /// 0.5 or less where the ground glows (the lower, the brighter).
     /// </summary>
-    const string Map = """
+    const string MapSource = """
         uniform shader Ground;
 
         half4 paint(Surface s) {
@@ -145,7 +161,7 @@ static class PlanetShaders
     /// Draws a map from two textures that are painted in advance, because they depend on neither the light nor the viewer. At
     /// night, only glowing ground and the lamps on land are bright.
     /// </summary>
-    const string Painted = """
+    const string PaintedMapSource = """
         uniform shader Map;
         uniform shader Lights;
         uniform float _Nighttime;
@@ -161,7 +177,7 @@ static class PlanetShaders
         """;
 
     /// <summary>Draws the lights of cities, villages, and roads at night.</summary>
-    const string Lights = """
+    const string LightsSource = """
         uniform shader _CityStaticMap;
         uniform shader _VillageStaticMap;
         uniform shader _Highways;
@@ -193,7 +209,7 @@ static class PlanetShaders
         """;
 
     /// <summary>Draws elevations. Higher ground is lighter, and ground under water is blue.</summary>
-    const string Heights = """
+    const string HeightMapSource = """
         uniform shader Texture;
         uniform float WaterLevel;
 
@@ -204,7 +220,7 @@ static class PlanetShaders
         }
         """;
 
-    const string Globe = """
+    const string GlobeSource = """
         uniform shader Ground;
         uniform shader Lights;
         uniform shader _CloudMap;
@@ -279,7 +295,7 @@ static class PlanetShaders
         }
         """;
 
-    const string Air = """
+    const string AtmosphereSource = """
         uniform float _GlowGrow, OxygenLevel, CloudLevel;
         uniform half4 _VeilColor;
 
@@ -296,22 +312,33 @@ static class PlanetShaders
         }
         """;
 
+    /// <summary>
+    /// Adds all shaders. Globes and maps are drawn in layers: their shaders read textures that other shaders have painted in
+    /// advance (see <see cref="BakedTexture"/>).
+    /// </summary>
     public static void AddAll()
     {
-        Shaders.Add("Planet.Ground", OnBall + Ground);
-        Shaders.Add("Planet.Place", OnPlain + Ground);
-        Shaders.Add("Planet.Lights", Lights);
-        Shaders.Add("Custom/PlanetShaderNew", Globe, new BakedTexture("Ground", "Planet.Ground", 4096, 2048),
-            new BakedTexture("Lights", "Planet.Lights", 4096, 2048));
-        Shaders.Add("Planet.Awakening", Globe, new BakedTexture("Ground", "Planet.Ground", IsCached: false));
-        Shaders.Add("Brightwell/PlanetGlow", Air);
-        Shaders.Add("Planet.Map", Map, new BakedTexture("Ground", "Planet.Ground"));
-        Shaders.Add("Planet.MiniMap", Map, new BakedTexture("Ground", "Planet.Place"));
+        const string GlobeGround = "Planet.Ground", PlaceGround = "Planet.Place", Lights = "Planet.Lights";
+        Shaders.Add(GlobeGround, GlobeGrainSource + GroundSource);
+        Shaders.Add(PlaceGround, PlaceGrainSource + GroundSource);
+        Shaders.Add(Lights, LightsSource);
+
+        Shaders.Add("Custom/PlanetShaderNew", GlobeSource,
+            new BakedTexture("Ground", GlobeGround, Width: 4096, Height: 2048),
+            new BakedTexture("Lights", Lights, Width: 4096, Height: 2048));
+        Shaders.Add("Planet.Awakening", GlobeSource, new BakedTexture("Ground", GlobeGround, IsCached: false));
+        Shaders.Add("Brightwell/PlanetGlow", AtmosphereSource);
+
         // The textures are detailed enough to stay sharp when the player zooms in.
-        Shaders.Add("Unlit/PlanetMapShader", Painted, new BakedTexture("Map", "Planet.Map", 4096, 2048),
-            new BakedTexture("Lights", "Planet.Lights", Detail: 2));
-        Shaders.Add("Unlit/PlanetHeightShader", Heights);
+        const string GlobeMap = "Planet.Map", PlaceMap = "Planet.MiniMap";
+        Shaders.Add(GlobeMap, MapSource, new BakedTexture("Ground", GlobeGround));
+        Shaders.Add("Unlit/PlanetMapShader", PaintedMapSource,
+            new BakedTexture("Map", GlobeMap, Width: 4096, Height: 2048),
+            new BakedTexture("Lights", Lights, Detail: 2));
+        Shaders.Add("Unlit/PlanetHeightShader", HeightMapSource);
+
         // Maps of places are square.
-        Shaders.Add("Unlit/PlanetMiniMapShader", Painted, new BakedTexture("Map", "Planet.MiniMap", 1024, 1024));
+        Shaders.Add(PlaceMap, MapSource, new BakedTexture("Ground", PlaceGround));
+        Shaders.Add("Unlit/PlanetMiniMapShader", PaintedMapSource, new BakedTexture("Map", PlaceMap, Width: 1024, Height: 1024));
     }
 }

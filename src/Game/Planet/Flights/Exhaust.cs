@@ -23,29 +23,32 @@ sealed class Exhaust : Prop
 
     public override void Paint(SKCanvas canvas, Camera camera)
     {
+        const float MinDistance = 0.05f; // from the camera
         var begin = camera.ToScreen(Node.Position);
         var end = camera.ToScreen(Node.Position - Node.Forward * Length * Strength);
-        if (begin.Z <= 0.05f || end.Z <= 0.05f || Strength <= 0) return;
+        if (begin.Z <= MinDistance || end.Z <= MinDistance || Strength <= 0) return;
 
-        var along = new Vector2(end.X - begin.X, begin.Y - end.Y);
+        // The flame in the picture, where y points down.
+        var flameVector = new Vector2(end.X - begin.X, begin.Y - end.Y);
+        var length = flameVector.Length();
+        var angle = MathF.Atan2(flameVector.Y, flameVector.X);
         var radius = Width * Strength * camera.ScaleAt(begin.Z);
-        var length = along.Length();
-        var angle = MathF.Atan2(along.Y, along.X);
-
         canvas.Translate(begin.X, Screen.Height - begin.Y);
         canvas.RotateRadians(angle);
-        paint.Shader = flame;
+
         // A round glow at the engine, and behind it a long flame, which can only be seen from the side.
-        Draw(canvas, 0, radius * 1.7f, radius * 1.7f);
+        var glowRadius = radius * 1.7f;
+        paint.Shader = flame;
+        DrawEllipse(canvas, 0, glowRadius, glowRadius);
         if (length > radius)
-            Draw(canvas, length * 0.36f, length * 0.64f, radius);
+            DrawEllipse(canvas, length * 0.36f, length * 0.64f, radius);
         paint.Shader = null;
     }
 
-    static void Draw(SKCanvas canvas, float x, float halfLength, float halfWidth)
+    static void DrawEllipse(SKCanvas canvas, float centerX, float halfLength, float halfWidth)
     {
         canvas.Save();
-        canvas.Translate(x, 0);
+        canvas.Translate(centerX, 0);
         canvas.Scale(halfLength, halfWidth);
         canvas.DrawCircle(0, 0, 1, paint);
         canvas.Restore();

@@ -18,7 +18,11 @@ public sealed class IntroSpaceShipCameraController : Component
     static readonly Curve smoothRotationFirstFlight = new((0, 0.022f), (0.12f, 0.05f), (0.4f, 0.13f), (0.8f, 0.13f), (1, 0.06f));
 
     public Node? shipCam;
+
+    /// <summary>How fast the cameras turn to the ship, as a multiple of the remaining angle per second.</summary>
     public float roationSpeed = 2;
+
+    /// <summary>Whether the cameras are still following the ship.</summary>
     public bool shouldFollow = true;
 
     Node? mainCamera;
@@ -39,23 +43,24 @@ public sealed class IntroSpaceShipCameraController : Component
     {
         if (!shipCam.Exists() || !mainCamera.Exists()) return;
 
-        var yaw = mainCamera.WorldAngles.Y;
-        var angle = yaw <= 180 ? yaw : 360 - yaw;
-        if (angle <= MinFollowAngle)
-            shouldFollow = false;
+        var yaw = mainCamera.WorldAngles.Y; // from 0 to 360
+        var angleFromForward = yaw <= 180 ? yaw : 360 - yaw;
+        if (angleFromForward <= MinFollowAngle)
+            shouldFollow = false; // from now on, even if the angle increases again
 
         if (shouldFollow)
             mainCamera.Rotation = Quaternion.Slerp(mainCamera.Rotation, RotationToShip, roationSpeed * Time.Step);
         else
-            TurnToWorld(mainCamera, angle);
+            TurnToWorld(mainCamera, angleFromForward);
         shipCam.Rotation = mainCamera.Rotation;
     }
 
-    static void TurnToWorld(Node camera, float angle)
+    static void TurnToWorld(Node camera, float angleFromForward)
     {
-        var rotationToWorld = Flight.GetLookRotation(-camera.Position);
-        var speed = smoothRotationFirstFlight.At(MathF.Floor(angle) / MinFollowAngle);
-        camera.Rotation = Angles.Towards(camera.Rotation, rotationToWorld, speed * Time.Step * 180 / MathF.PI);
+        var rotationToWorld = Flight.GetLookRotation(-camera.Position); // the world is at the origin
+        var speed = smoothRotationFirstFlight.At(MathF.Floor(angleFromForward) / MinFollowAngle);
+        var maxAngle = speed * Time.Step * 180 / MathF.PI;
+        camera.Rotation = Angles.Towards(camera.Rotation, rotationToWorld, maxAngle);
     }
 
     protected override void OnDestroy() => Scenes.Find("FirstTimeSun")?.Destroy();

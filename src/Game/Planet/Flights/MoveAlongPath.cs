@@ -116,7 +116,8 @@ public sealed class MoveAlongPath : Component
     void MoveToTarget()
     {
         var direction = Target - Node.Position;
-        Node.Position += direction * Math.Min(1, speed * Time.Step / direction.Length());
+        var fractionOfWay = Math.Min(1, speed * Time.Step / direction.Length());
+        Node.Position += direction * fractionOfWay;
         if (direction != Vector3.Zero)
             Node.Rotation = Quaternion.Slerp(Node.Rotation, Flight.GetLookRotation(direction), Time.Step * rotationSpeed);
     }

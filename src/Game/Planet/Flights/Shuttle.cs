@@ -131,21 +131,24 @@ static class Shuttle
         /// <param name="side">1 for the right side, or -1 for the left side.</param>
         void AddWingAndFin(float side)
         {
-            AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: 1),
-                isInsideOut: side < 0);
-            AddSurface(Part.Wing, 14, 10, (outward, back) => GetWingPoint(side, outward, back, thickness: -0.55f),
-                isInsideOut: side > 0, firstV: 1);
-            AddSurface(Part.Fin, 6, 6, (up, back) => GetFinPoint(side, up, back, thickness: 1), isInsideOut: side > 0);
-            AddSurface(Part.Fin, 6, 6, (up, back) => GetFinPoint(side, up, back, thickness: -1), isInsideOut: side < 0);
+            AddSurface(Part.Wing, columns: 14, rows: 10, GetUpperWingPoint, isInsideOut: side < 0);
+            AddSurface(Part.Wing, columns: 14, rows: 10, GetLowerWingPoint, isInsideOut: side > 0, firstV: 1);
+            AddSurface(Part.Fin, columns: 6, rows: 6, GetOuterFinPoint, isInsideOut: side > 0);
+            AddSurface(Part.Fin, columns: 6, rows: 6, GetInnerFinPoint, isInsideOut: side < 0);
+
+            Vector3 GetUpperWingPoint(float outward, float back) => GetWingPoint(side, outward, back, thickness: 1);
+            Vector3 GetLowerWingPoint(float outward, float back) => GetWingPoint(side, outward, back, thickness: -0.55f);
+            Vector3 GetOuterFinPoint(float up, float back) => GetFinPoint(side, up, back, thickness: 1);
+            Vector3 GetInnerFinPoint(float up, float back) => GetFinPoint(side, up, back, thickness: -1);
         }
 
         void AddNozzle(float x, float y)
         {
-            AddSurface(Part.Nozzle, 14, 3, (around, along) => GetNozzlePoint(x, y, around, 1 - along));
-            AddSurface(Part.Nozzle, 14, 3, GetInnerPoint, isInsideOut: true);
+            AddSurface(Part.Nozzle, columns: 14, rows: 3, GetOuterPoint);
+            AddSurface(Part.Nozzle, columns: 14, rows: 3, GetInnerPoint, isInsideOut: true);
 
-            Vector3 GetInnerPoint(float around, float along) =>
-                GetNozzlePoint(x, y, around, 1 - along) * new Vector3(1, 1, 0.999f);
+            Vector3 GetOuterPoint(float around, float forward) => GetNozzlePoint(x, y, around, back: 1 - forward);
+            Vector3 GetInnerPoint(float around, float forward) => GetOuterPoint(around, forward) * new Vector3(1, 1, 0.999f);
         }
 
         /// <summary>
@@ -164,21 +167,27 @@ static class Shuttle
                     var u = column / (float)columns;
                     var v = row / (float)rows;
                     vertices.Add(getPoint(u, v));
+
+                    // A whole number would already belong to the next part.
                     var textureU = (int)part + Math.Clamp(u, 0.001f, 0.999f);
                     var textureV = firstV + Math.Clamp(v, 0.001f, 0.999f);
                     textureCoordinates.Add(new(textureU, textureV));
                 }
             }
 
+            // Each rectangle between four vertices consists of two triangles.
+            var verticesPerRow = columns + 1;
             for (var row = 0; row < rows; row++)
             {
                 for (var column = 0; column < columns; column++)
                 {
-                    var a = firstVertex + row * (columns + 1) + column;
-                    var b = a + 1;
-                    var c = a + columns + 1;
-                    var d = a + columns + 2;
-                    triangles.AddRange(isInsideOut ? [a, c, b, b, c, d] : [a, b, c, b, d, c]);
+                    var lowerLeft = firstVertex + row * verticesPerRow + column;
+                    var lowerRight = lowerLeft + 1;
+                    var upperLeft = lowerLeft + verticesPerRow;
+                    var upperRight = upperLeft + 1;
+                    triangles.AddRange(isInsideOut
+                        ? [lowerLeft, upperLeft, lowerRight, lowerRight, upperLeft, upperRight]
+                        : [lowerLeft, lowerRight, upperLeft, lowerRight, upperRight, upperLeft]);
                 }
             }
         }
@@ -186,12 +195,14 @@ static class Shuttle
         static Vector3 GetHullPoint(float around, float along)
         {
             var z = Tail + (Nose - Tail) * along;
-            var (sin, cos) = MathF.SinCos((around - 0.25f) * MathF.Tau);
-            // The sides of the hull are flatter than those of an ellipse.
-            var x = MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.8f), cos);
-            var y = MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.8f), sin);
+            var (sin, cos) = MathF.SinCos((around - 0.25f) * MathF.Tau); // starts at the bottom
+            var x = Flatten(cos);
+            var y = Flatten(sin);
             var height = y > 0 ? top.At(z) : bottom.At(z);
             return new(x * width.At(z), keel.At(z) + y * height, z);
+
+            // The sides of the hull are flatter than those of an ellipse.
+            static float Flatten(float x) => MathF.CopySign(MathF.Pow(MathF.Abs(x), 0.8f), x);
         }
 
         /// <summary>Returns a point of the flat end of the hull, from its edge to its center.</summary>
@@ -201,28 +212,40 @@ static class Shuttle
         // Wings and fins start at a seam between triangles of the hull. Triangles are drawn whole, from far to near, so anything
         // that cut through one would be visible through the hull.
 
+        /// <param name="outward">The position between the hull (0) and the tip (1).</param>
+        /// <param name="back">The position between the leading edge (0) and the rear edge (1).</param>
+        /// <param name="thickness">1 for the upper side. The lower side is flatter, and has a negative number.</param>
         static Vector3 GetWingPoint(float side, float outward, float back, float thickness)
         {
+            const float TipX = 0.92f, TipY = 0.01f;
             var frontEdge = leadingEdge.At(outward);
             var rearEdge = -0.93f - 0.04f * outward;
             var z = frontEdge + (rearEdge - frontEdge) * back;
             var root = GetHullPointAt(0.225f, z);
-            var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * (1 - outward * 0.75f) * 0.022f;
-            var x = root.X + (0.92f - root.X) * outward;
-            var y = root.Y + (0.01f - root.Y) * outward * outward + bulge * thickness;
+
+            var bulge = GetAirfoil(back) * (1 - outward * 0.75f) * 0.022f;
+            var x = root.X + (TipX - root.X) * outward;
+            var y = root.Y + (TipY - root.Y) * outward * outward + bulge * thickness;
             return new(side * x, y, z);
         }
 
+        /// <param name="up">The position between the hull (0) and the tip (1).</param>
+        /// <param name="back">The position between the leading edge (0) and the rear edge (1).</param>
+        /// <param name="thickness">1 for the outer side, or -1 for the inner side.</param>
         static Vector3 GetFinPoint(float side, float up, float back, float thickness)
         {
             var frontEdge = -0.50f - 0.38f * up;
             var rearEdge = -0.99f - 0.11f * up;
             var z = frontEdge + (rearEdge - frontEdge) * back;
             var root = GetHullPointAt(0.375f, z);
-            var bulge = 3.2f * MathF.Sqrt(back) * (1 - back) * 0.014f * (1 - up * 0.5f);
+
+            var bulge = GetAirfoil(back) * 0.014f * (1 - up * 0.5f);
             var x = root.X + 0.13f * up + bulge * thickness;
             return new(side * x, root.Y + 0.30f * up, z);
         }
+
+        /// <summary>Returns the thickness of a wing between its leading edge (0) and its rear edge (1).</summary>
+        static float GetAirfoil(float back) => 3.2f * MathF.Sqrt(back) * (1 - back);
 
         static Vector3 GetHullPointAt(float around, float z) => GetHullPoint(around, (Math.Max(z, Tail) - Tail) / (Nose - Tail));
 
