@@ -188,23 +188,29 @@ static class PlanetShaders
 
         // Returns the brightness of the roads. They are distorted, so that they wind.
         float road(float2 uv) {
-            float2 turn = uv * float2(6.2831853, 3.1415927);
-            float2 ripple = float2(sin(turn.y * 31 + 2 * sin(turn.x * 17)), sin(turn.x * 29 + 2 * sin(turn.y * 19)));
+            float2 angles = uv * float2(6.2831853, 3.1415927); // longitude and latitude, so that the map has no seam
+            float2 ripple = float2(sin(angles.y * 31 + 2 * sin(angles.x * 17)), sin(angles.x * 29 + 2 * sin(angles.y * 19)));
             uv += ripple * float2(0.0013, 0.0026);
+
+            // Averages four points around this one, which smooths the edges of the road.
             float2 a = float2(0.35, 0.15) / float2(2048, 1024), b = float2(-0.15, 0.35) / float2(2048, 1024);
-            float near = (roadAt(uv + a) + roadAt(uv - a) + roadAt(uv + b) + roadAt(uv - b)) / 4;
-            return near * near;
+            float brightness = (roadAt(uv + a) + roadAt(uv - a) + roadAt(uv + b) + roadAt(uv - b)) / 4;
+            return brightness * brightness;
         }
 
         // The maps define the brightness of an area, and the lamps in it are random. Bright lamps look white.
         half4 paint(Surface s) {
-            float chance = fract(sin(dot(floor(s.uv * float2(4096, 2048)), float2(12.9898, 78.233))) * 43758.547);
+            float2 pixel = floor(s.uv * float2(4096, 2048));
+            float chance = fract(sin(dot(pixel, float2(12.9898, 78.233))) * 43758.547); // a random number from 0 to 1
             float lamp = 0.6 + 1.6 * chance * chance * chance;
+
             float city = _CityStaticMap.eval(s.uv).r;
             float village = _VillageStaticMap.eval(s.uv).r;
-            float3 color = mix(_CitiesColor.rgb * _CitiesColor.rgb, float3(1), 0.13);
-            float3 light = color * (city * city * 8 + road(s.uv)) + float3(1, 0.42, 0.12) * village * village * 3;
-            return half4(half3(1 - exp(-light * lamp - color * city * 0.12)), 1);
+            float3 cityColor = mix(_CitiesColor.rgb * _CitiesColor.rgb, float3(1), 0.13);
+            float3 villageColor = float3(1, 0.42, 0.12);
+            float3 light = cityColor * (city * city * 8 + road(s.uv)) + villageColor * village * village * 3;
+            float3 skyglow = cityColor * city * 0.12;
+            return half4(half3(1 - exp(-light * lamp - skyglow)), 1);
         }
         """;
 
@@ -228,45 +234,49 @@ static class PlanetShaders
         uniform float CloudLevel, OxygenLevel, _Veil, _Ambient;
 
         half4 paint(Surface s) {
+            // The alpha channel is explained at GroundSource.
             float4 ground = Ground.eval(s.uv);
-            float wet = max(0, ground.a * 5 - 4);
+            float water = max(0, ground.a * 5 - 4);
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
-            float slope = (ground.a > 0.5
+            float facesWest = ground.a > 0.5
                 ? min(0.28, ground.a * 2 - 1) * smoothstep(0.67, 0.64, ground.a)
-                : max(-0.28, ground.a - 0.5)) * -1.8;
+                : max(-0.28, ground.a - 0.5);
+            float slope = facesWest * -1.8;
             slope *= min(1, s.facing * 5); // near the edge, a pixel covers so many slopes that none of them is visible
 
             float air = min(1, CloudLevel);
-            float sun = dot(s.normal, toLight);
+            float sun = dot(s.normal, toLight); // 1 where the sun is in the zenith, and less than 0 at night
             float day = smoothstep(-0.05 - 0.08 * air, 0.10 + 0.15 * air, sun);
-            float light = sqrt(max(0, sun * 0.95 + 0.05) * day);
+            float sunlight = sqrt(max(0, sun * 0.95 + 0.05) * day);
 
             // Slopes that face the sun are brighter, especially where the sun is low.
-            float lean = slope * s.slant.x;
-            float3 color = ground.rgb * clamp(light * (1 + lean * 1.2) + lean * (2.4 - 1.4 * light) * day, 0.0, 1.5);
+            float towardSun = slope * s.slant.x;
+            float3 color = ground.rgb
+                * clamp(sunlight * (1 + towardSun * 1.2) + towardSun * (2.4 - 1.4 * sunlight) * day, 0.0, 1.5);
             float3 stars = float3(0.10, 0.14, 0.23) * (1 - day) + _Ambient; // keeps the night side from being black
             color += ground.rgb * stars * (1 - slope * 3);
 
             // Clouds cast shadows on the ground. Thin air only has the thickest clouds.
-            float less = 0.7 * (1 - air) * (1 - air);
-            float3 sky = _CloudMap.eval(s.uv).rgb;
-            float puff = dot(sky.rg - 0.5, s.slant);
-            float thick = clamp((sky.b - less) / (1 - less), 0, 1);
-            float cloud = thick * mix(thick * 1.2, 1, air) * min(1, air * 8);
-            float shadow = 1 - 0.5 * clamp(cloud - puff * 0.5 * air, 0, 1);
+            float3 cloudMap = _CloudMap.eval(s.uv).rgb; // the slope of the clouds, and their thickness
+            float cloudTowardSun = dot(cloudMap.rg - 0.5, s.slant);
+            float minThickness = 0.7 * (1 - air) * (1 - air);
+            float thickness = clamp((cloudMap.b - minThickness) / (1 - minThickness), 0, 1);
+            float cloud = thickness * mix(thickness * 1.2, 1, air) * min(1, air * 8);
+            float shadow = 1 - 0.5 * clamp(cloud - cloudTowardSun * 0.5 * air, 0, 1);
             color *= shadow;
 
-            float shine = max(0, dot(s.normal, toGlint));
-            shine *= shine; shine *= shine; shine *= shine; shine *= shine;
-            float broad = shine;
-            shine *= shine; shine *= shine;
-            color += float3(1, 0.84, 0.62) * ((shine * 0.5 + broad * 0.12) * wet * shadow * day);
+            // Water reflects the sun, which has a small glint and a faint wide one around it.
+            float glint = max(0, dot(s.normal, toGlint));
+            glint *= glint; glint *= glint; glint *= glint; glint *= glint;
+            float wideGlint = glint;
+            glint *= glint; glint *= glint;
+            color += float3(1, 0.84, 0.62) * ((glint * 0.5 + wideGlint * 0.12) * water * shadow * day);
             color += float3(1.25, 0.28, 0.03) * glow + float3(0.3, 0.65, 0.3) * glow * glow * glow;
 
-            float3 dusk = mix(float3(1.0, 0.55, 0.32), float3(1), smoothstep(-0.05, 0.3, sun));
-            float blue = clamp(OxygenLevel * 5, 0, 1);
-            color = mix(color, dusk * (light * (1.04 + puff * 0.7)) + stars * (0.8 + puff), cloud);
+            float3 sunColor = mix(float3(1.0, 0.55, 0.32), float3(1), smoothstep(-0.05, 0.3, sun)); // red at dusk
+            float3 cloudColor = sunColor * (sunlight * (1.04 + cloudTowardSun * 0.7)) + stars * (0.8 + cloudTowardSun);
+            color = mix(color, cloudColor, cloud);
 
             // Lamps on land light up at dusk. Clouds dim them, and so does the air near the edge of the globe.
             float3 lamps = sun < 0.06 ? float3(Lights.eval(s.uv).rgb) : float3(0);
@@ -277,20 +287,22 @@ static class PlanetShaders
                     coast = (Ground.eval(s.uv + a).a + Ground.eval(s.uv - a).a
                         + Ground.eval(s.uv + b).a + Ground.eval(s.uv - b).a) / 4;
                 }
-                color += lamps
-                    * (smoothstep(0.06, -0.08, sun) * smoothstep(0.87, 0.6, coast) * (1 - 0.8 * cloud) * min(1, s.facing * 2));
+                float night = smoothstep(0.06, -0.08, sun);
+                float land = smoothstep(0.87, 0.6, coast);
+                color += lamps * (night * land * (1 - 0.8 * cloud) * min(1, s.facing * 2));
             }
 
+            // In dense air, a closed cloud cover hides everything below.
             float3 veil = _Veil > 0 ? float3(_MaxTex.eval(s.uv).rgb) : float3(0);
-            color = mix(color, veil * dusk * light, _Veil);
+            color = mix(color, veil * sunColor * sunlight, _Veil);
 
-            // Near the edge of the globe, the air hides the ground.
-            float far = 1 - s.facing;
-            float haze = sqrt(air) * (0.06 * air + 0.8 * far * far) * smoothstep(-0.2, 0.5, sun);
-            float3 dusty = mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day);
-            float3 clear = mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day);
-            float3 horizon = mix(dusty, clear, blue);
-            color = mix(color, mix(horizon, veil * float3(0.95, 0.85, 0.8), _Veil), haze);
+            // Near the edge of the globe, the air hides the ground. Oxygen makes the air blue.
+            float nearEdge = 1 - s.facing;
+            float haze = sqrt(air) * (0.06 * air + 0.8 * nearEdge * nearEdge) * smoothstep(-0.2, 0.5, sun);
+            float3 dustyAir = mix(float3(0.62, 0.36, 0.22), float3(0.86, 0.68, 0.50), day);
+            float3 blueAir = mix(float3(0.45, 0.36, 0.62), float3(0.40, 0.66, 1.0), day);
+            float3 airColor = mix(dustyAir, blueAir, clamp(OxygenLevel * 5, 0, 1));
+            color = mix(color, mix(airColor, veil * float3(0.95, 0.85, 0.8), _Veil), haze);
             return half4(half3(color * lightColor), 1);
         }
         """;
@@ -300,15 +312,18 @@ static class PlanetShaders
         uniform half4 _VeilColor;
 
         half4 paint(Surface s) {
-            float sun = smoothstep(-0.4, 0.7, dot(s.normal, toLight));
-            float depth = clamp((1.16 - s.edge) / 0.16, 0, 1);
-            float glow = depth * depth * depth;
-            float dense = smoothstep(1.5, 2.0, CloudLevel);
-            glow = (glow * 0.25 + glow * glow * glow * 0.6) * sun * max(sqrt(clamp((_GlowGrow - 1) * 40, 0, 1)), dense * 0.7);
-            float blue = clamp(OxygenLevel * 5, 0, 1);
-            float3 sky = mix(float3(0.80, 0.58, 0.40), mix(float3(0.42, 0.36, 0.85), float3(0.38, 0.68, 1.0), sun), blue);
-            sky = mix(sky, _VeilColor.rgb, dense);
-            return half4(half3(sky * glow), half(glow * 0.5));
+            float day = smoothstep(-0.4, 0.7, dot(s.normal, toLight));
+            float depth = clamp((1.16 - s.edge) / 0.16, 0, 1); // 1 at the ground, and 0 where the air ends
+            float density = depth * depth * depth;
+            float closedClouds = smoothstep(1.5, 2.0, CloudLevel);
+            float strength = max(sqrt(clamp((_GlowGrow - 1) * 40, 0, 1)), closedClouds * 0.7);
+            float glow = (density * 0.25 + density * density * density * 0.6) * day * strength;
+
+            // Oxygen makes the air blue.
+            float3 blueAir = mix(float3(0.42, 0.36, 0.85), float3(0.38, 0.68, 1.0), day);
+            float3 color = mix(float3(0.80, 0.58, 0.40), blueAir, clamp(OxygenLevel * 5, 0, 1));
+            color = mix(color, _VeilColor.rgb, closedClouds);
+            return half4(half3(color * glow), half(glow * 0.5));
         }
         """;
 
