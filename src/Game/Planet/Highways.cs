@@ -16,6 +16,7 @@ static class Highways
     // Routes lead from cell to cell of a grid. The cells are numbered row by row, starting with the bottom row.
     const int CellSize = 32, Columns = Width / CellSize, Rows = Height / CellSize;
 
+    /// <summary>The initial distance of all cells, which is longer than any route.</summary>
     const float Unreached = 100_000;
 
     static readonly int[][] adjacent = [.. Enumerable.Range(0, Rows * Columns).Select(FindAdjacentCells)];
@@ -106,10 +107,7 @@ static class Highways
         for (var y = 0; y < Height; y++)
         {
             for (var x = 0; x < Width; x++)
-            {
-                var cell = GetCell((x, y));
-                sums[cell] += GetSmoothLevel(x * width / Width, y * height / Height);
-            }
+                sums[GetCell((x, y))] += GetSmoothLevel(x * width / Width, y * height / Height);
         }
 
         return Array.ConvertAll(sums, static sum => sum / (255f * CellSize * CellSize));
@@ -183,7 +181,8 @@ static class Highways
             if (cell == target) break;
             foreach (var next in adjacent[cell])
             {
-                var distance = distances[cell] + MathF.Abs(elevations[cell] - elevations[next]) * 5;
+                var climb = MathF.Abs(elevations[cell] - elevations[next]) * 5; // the only thing that makes a route longer
+                var distance = distances[cell] + climb;
                 if (distance >= distances[next]) continue;
 
                 distances[next] = distance;
@@ -234,6 +233,7 @@ static class Highways
             var hasHouse = step % 3 == 2;
             if (!hasHouse) continue;
 
+            // Houses are to the left and right of a road that runs from south to north, and above and below any other road.
             if (east == 0)
                 SetBlack((int)(x + GetHouseOffset(y / MathF.Abs(north))), y);
             else

@@ -151,9 +151,13 @@ static class PlanetShaders
             float4 ground = Ground.eval(s.uv);
             float glow = max(0, 1 - ground.a * 5);
             glow *= glow;
-            float slope = ground.a > 0.65 ? 0 : max(0.22, ground.a) - 0.5;
-            float kind = glow > 0 ? 0.5 - 0.5 * glow : ground.a > 0.65 ? 0.75 : 1;
-            return half4(half3(ground.rgb * (1 + slope) + float3(1.25, 0.4, 0.05) * glow), half(kind));
+            bool isWater = ground.a > 0.65;
+            float slope = isWater ? 0 : max(0.22, ground.a) - 0.5;
+            float3 color = ground.rgb * (1 + slope) + float3(1.25, 0.4, 0.05) * glow;
+
+            float alpha = isWater ? 0.75 : 1;
+            if (glow > 0) alpha = 0.5 - 0.5 * glow;
+            return half4(half3(color), half(alpha));
         }
         """;
 
@@ -167,10 +171,12 @@ static class PlanetShaders
         uniform float _Nighttime;
 
         half4 paint(Surface s) {
-            float4 map = Map.eval(s.uv);
+            float4 map = Map.eval(s.uv); // the alpha channel is explained at MapSource
             if (_Nighttime > 0) {
-                float3 moonlight = mix(float3(0.16, 0.20, 0.32), float3(1), max(0, 1 - map.a * 2));
-                map.rgb = map.rgb * moonlight + float3(Lights.eval(s.uv).rgb) * max(0, map.a * 4 - 3);
+                float glow = max(0, 1 - map.a * 2);
+                float land = max(0, map.a * 4 - 3);
+                float3 moonlight = mix(float3(0.16, 0.20, 0.32), float3(1), glow);
+                map.rgb = map.rgb * moonlight + float3(Lights.eval(s.uv).rgb) * land;
             }
             return half4(half3(map.rgb), 1);
         }

@@ -152,9 +152,11 @@ public static class CityLightsRenderer
             var x = column / (float)map.Width;
             var y = row / (float)map.Height;
             var brightness = WorldSphere.ColorForDistanceFromCity(x, y, light.X, light.Y, light.Reach, perlin: 1);
-            var center = brightness * brightness * brightness * brightness; // 1 at the center, where there are lamps everywhere
+
+            // Near the center of the light, lamps are brighter, and there are lamps everywhere.
+            var nearCenter = brightness * brightness * brightness * brightness;
             var index = (column + map.Width) % map.Width;
-            var lamp = Math.Min(255, lampRow[index] * (1 + 5 * center) + 50 * center * center);
+            var lamp = Math.Min(255, lampRow[index] * (1 + 5 * nearCenter) + 50 * nearCenter * nearCenter);
             mapRow[index] = Math.Max(mapRow[index], (byte)(brightness * lamp));
         }
     }

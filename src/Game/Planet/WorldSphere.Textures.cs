@@ -85,8 +85,9 @@ public sealed partial class WorldSphere
 
         overcast = textures.Overcast;
         ShowOvercast();
-        var veil = textures.Overcast.Crop(0, textures.Overcast.Height / 2, textures.Overcast.Width, 1).Average();
-        outerGlowMaterial.Set("_VeilColor", Color.FromBytes(veil.Red, veil.Green, veil.Blue));
+        var equator = overcast.Crop(0, overcast.Height / 2, overcast.Width, 1);
+        var veilColor = equator.Average();
+        outerGlowMaterial.Set("_VeilColor", Color.FromBytes(veilColor.Red, veilColor.Green, veilColor.Blue));
     }
 
     /// <summary>
@@ -95,8 +96,9 @@ public sealed partial class WorldSphere
     /// </summary>
     void ShowOvercast()
     {
-        var veil = Curve.SmoothStep(Math.Clamp((surfaceMaterial.GetNumber("CloudLevel") - firstVeil) * 2, 0, 1));
-        surfaceMaterial.Set("_Veil", veil);
-        surfaceMaterial.Set("_MaxTex", veil > 0 ? overcast : null);
+        var excessClouds = surfaceMaterial.GetNumber("CloudLevel") - firstVeil;
+        var opacity = Curve.SmoothStep(Math.Clamp(excessClouds * 2, 0, 1));
+        surfaceMaterial.Set("_Veil", opacity);
+        surfaceMaterial.Set("_MaxTex", opacity > 0 ? overcast : null);
     }
 }

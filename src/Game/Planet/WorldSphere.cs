@@ -191,8 +191,9 @@ public sealed partial class WorldSphere : Component
     /// </summary>
     internal static float GlowGrow(float clouds)
     {
-        const float Strength = 0.025f, FadeStart = 1.5f;
-        return clouds < FadeStart ? 1 + Strength * clouds : Math.Max(0, 1 + (2 - clouds) * 3 * Strength);
+        const float Strength = 0.025f, FadeStart = 1.5f, FadeEnd = 2;
+        if (clouds < FadeStart) return 1 + Strength * clouds;
+        return Math.Max(0, 1 + (FadeEnd - clouds) * 3 * Strength);
     }
 
     /// <summary>Makes this the globe that all screens share. Destroys the previous one if it shows another planet.</summary>
@@ -243,9 +244,11 @@ public sealed partial class WorldSphere : Component
 
         ShowFinerTextures();
 
+        const int CloudPeriod = 250; // the time in which the clouds move once around the globe, in seconds
         var direction = retrogradeRotation ? 1 : -1;
         planetSphere.Rotate(new Vector3(0, direction * RotationSpeed * Time.Step, 0));
-        surfaceMaterial.SetOffset("_CloudMap", new Vector2((float)(direction * Time.SinceStart / 250 % 1), 0));
+        var cloudOffset = (float)(direction * Time.SinceStart / CloudPeriod % 1);
+        surfaceMaterial.SetOffset("_CloudMap", new Vector2(cloudOffset, 0));
 
         if (shouldAnimate)
             Animate();

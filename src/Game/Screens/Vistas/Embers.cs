@@ -17,7 +17,9 @@ sealed class Embers : Component
 
     protected override void OnFrame()
     {
+        // The wind changes all the time.
         var time = Time.SinceStart * 0.15;
-        sparks.Drift += new Vector3(Noise.At(0, time) * 3 - 1, 1.6f, Noise.At(time, 0) - 0.5f) * Time.Step;
+        var wind = new Vector3(Noise.At(0, time) * 3 - 1, 1.6f, Noise.At(time, 0) - 0.5f);
+        sparks.Drift += wind * Time.Step;
     }
 }

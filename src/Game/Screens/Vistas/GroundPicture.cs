@@ -24,14 +24,21 @@ static class GroundPicture
         return scenery with { Giant = Assets.Get<Texture>("Planet_Background_" + giant), GiantSize = 20 * size };
     }
 
+    /// <summary>Returns the value of <see cref="Scenery.Town"/>. People only build a city where they can live outside.</summary>
+    static int GetTown(QVGame world)
+    {
+        if (world.cities.Count == 0) return 0;
+        return world.canSupportFauna() ? 3 : 2;
+    }
+
     /// <summary>Returns a sprite of the middle of the view. It is empty until a background task has painted the view.</summary>
     static Sprite PaintGround(QVGame world)
     {
         const int Side = 400;
-        var town = world.cities.Count == 0 ? 0 : world.canSupportFauna() ? 3 : 2;
-        var scenery = world.WithCurrentSky(Scenery.Of(world, town));
+        var scenery = world.WithCurrentSky(Scenery.Of(world, GetTown(world)));
         // The first plants must be visible, and none may be left if they can no longer survive.
-        scenery = scenery with { Green = world.canSupportFlora() && world.HasPlantSpecies ? MathF.Max(scenery.Green, 0.35f) : 0 };
+        var hasPlants = world.canSupportFlora() && world.HasPlantSpecies;
+        scenery = scenery with { Green = hasPlants ? MathF.Max(scenery.Green, 0.35f) : 0 };
 
         Texture? picture = null;
         var sprite = new Sprite(Side, Side, canvas =>

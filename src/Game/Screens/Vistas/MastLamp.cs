@@ -3,6 +3,7 @@ namespace Verdanova.Game;
 /// <summary>A lamp that blinks on the mast of a town, even after the world has been flooded or frozen.</summary>
 sealed class MastLamp : Component
 {
+    /// <summary>The time between two flashes, in seconds.</summary>
     const float Period = 2.4f;
 
     Flare lamp = null!;
@@ -17,7 +18,8 @@ sealed class MastLamp : Component
 
     protected override void OnFrame()
     {
-        var fraction = (float)(Time.SinceStart % Period) / Period;
-        lamp.Brightness = MathF.Max(0, 1 - MathF.Abs(fraction - 0.2f) * 6);
+        const float FlashTime = 0.2f; // as a fraction of the period
+        var time = (float)(Time.SinceStart % Period) / Period;
+        lamp.Brightness = MathF.Max(0, 1 - MathF.Abs(time - FlashTime) * 6);
     }
 }

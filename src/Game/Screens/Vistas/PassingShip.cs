@@ -5,8 +5,12 @@ namespace Verdanova.Game;
 /// <summary>Registers the ships that fly past in the view from the ground: shuttles, and freighters, which are longer.</summary>
 static class PassingShip
 {
-    /// <summary>The height (X) and the distance (Y) of each lane.</summary>
-    static readonly Vector2[] lanes = [new(3.6f, 6), new(4.6f, 5), new(2.7f, 4), new(4.1f, 2), new(2.2f, 3), new(3.2f, 0)];
+    /// <summary>The numbers of the ships in the names of their templates.</summary>
+    public const int ShuttleNumber = 14, FreighterNumber = 15;
+
+    readonly record struct Lane(float Height, float Distance);
+
+    static readonly Lane[] lanes = [new(3.6f, 6), new(4.6f, 5), new(2.7f, 4), new(4.1f, 2), new(2.2f, 3), new(3.2f, 0)];
 
     static readonly Vector3 shuttleSize = new(0.15f), freighterSize = new(0.17f, 0.20f, 0.30f);
 
@@ -14,20 +18,23 @@ static class PassingShip
     {
         for (var lane = 1; lane <= lanes.Length; lane++)
         {
-            foreach (var direction in new[] { -1, 1 })
+            foreach (var startsOnRight in new[] { true, false })
             {
-                AddShip(14, shuttleSize, lane, direction);
-                AddShip(15, freighterSize, lane, direction);
+                AddShip(ShuttleNumber, shuttleSize, lane, startsOnRight);
+                AddShip(FreighterNumber, freighterSize, lane, startsOnRight);
             }
         }
     }
 
-    /// <param name="kind">The number of the ship in the name of its template.</param>
-    /// <param name="direction">1 for ships that fly to the right, and -1 for ships that fly to the left.</param>
-    static void AddShip(int kind, Vector3 size, int lane, int direction)
+    /// <summary>Returns the name of the template for a ship.</summary>
+    /// <param name="lane">The number of the lane, starting at 1.</param>
+    public static string GetTemplateName(int shipNumber, int lane, bool startsOnRight) =>
+        $"ship{shipNumber}Engine{(startsOnRight ? "Right" : "Left")}{lane}";
+
+    static void AddShip(int number, Vector3 size, int lane, bool startsOnRight)
     {
-        var side = direction < 0 ? "Right" : "Left";
-        Assets.AddTemplate($"ship{kind}Engine{side}{lane}", ship =>
+        var direction = startsOnRight ? -1 : 1;
+        Assets.AddTemplate(GetTemplateName(number, lane, startsOnRight), ship =>
         {
             Shuttle.AddParts(ship);
             foreach (var flame in ship.GetAllInChildren<Exhaust>())
@@ -51,6 +58,6 @@ static class PassingShip
             .. lanes.Select(static lane => CreatePoint(lane, -RightEnd)),
         ];
 
-        static Node CreatePoint(Vector2 lane, float x) => new("shiapCreatPoint") { Position = new(x, lane.X, lane.Y) };
+        static Node CreatePoint(Lane lane, float x) => new("shiapCreatPoint") { Position = new(x, lane.Height, lane.Distance) };
     }
 }

@@ -27,8 +27,10 @@ public sealed partial class WaterLavaAdnIce
 
         protected override void OnFrame()
         {
+            // The wind changes all the time.
             var time = Time.SinceStart * 0.1;
-            move_ += new Vector3((Noise.At(0, time) - 0.5f) * 10, -2, (Noise.At(time, 0) - 0.5f) * 10) * Time.Step;
+            var wind = new Vector3((Noise.At(0, time) - 0.5f) * 10, -2, (Noise.At(time, 0) - 0.5f) * 10);
+            move_ += wind * Time.Step;
             for (var axis = 0; axis < 3; axis++)
                 move_[axis] -= MathF.Floor(move_[axis] / (2 * range)) * 2 * range;
             flakes.Drift = move_;

@@ -21,7 +21,8 @@ sealed class VistaScene<T> : GameScreen<T> where T : Component, new()
     {
         base.Build();
         var camera = new Node("Main Camera").Add<Camera>();
-        camera.FieldOfView = MathF.Atan(0.5f / VistaPainter.FocalLength) * 360 / MathF.PI;
+        var halfFieldOfView = MathF.Atan(0.5f / VistaPainter.FocalLength); // in radians
+        camera.FieldOfView = halfFieldOfView * 360 / MathF.PI;
 
         // The sun is behind the ships, so the side that the player sees would be dark. This light imitates the light that the
         // ground reflects onto them.

@@ -49,15 +49,16 @@ public sealed partial class Visualization : Component, IKeyboardNavigation
     public void RandShiap()
     {
         const int LaneCount = 6;
-        var spawnPoint = SeededRandom.Shared.Integer(1, 2 * LaneCount + 1);
-        var kind = SeededRandom.Shared.Integer(0, 2) == 1 ? 14 : 15;
-        var isOnRight = spawnPoint <= LaneCount;
-        var lane = isOnRight ? spawnPoint : spawnPoint - LaneCount;
+        var spawnPoint = SeededRandom.Shared.Integer(1, 2 * LaneCount + 1); // counted from 1, like the lanes
+        var isShuttle = SeededRandom.Shared.Integer(0, 2) == 1;
+        var startsOnRight = spawnPoint <= LaneCount;
+        var lane = startsOnRight ? spawnPoint : spawnPoint - LaneCount;
         ref var isFree = ref IsFree((ShipMove.currentLoca)lane);
         if (!isFree) return;
 
         isFree = false;
-        var ship = Assets.Instantiate($"ship{kind}Engine{(isOnRight ? "Right" : "Left")}{lane}");
+        var shipNumber = isShuttle ? PassingShip.ShuttleNumber : PassingShip.FreighterNumber;
+        var ship = Assets.Instantiate(PassingShip.GetTemplateName(shipNumber, lane, startsOnRight));
         ship.Position = shiapCreatPoint[spawnPoint - 1].Position;
     }
 
