@@ -26,13 +26,14 @@ public readonly record struct BakedTexture(string Name, string Shader, int Width
 /// </summary>
 sealed class TextureBaker(BakedTexture layer, Material material)
 {
-    /// <summary>
-    /// The minimum number of texture pixels per pixel on the screen. With many more, the texture would flicker: see
-    /// <see cref="Texture.ImageFor"/>.
-    /// </summary>
-    const float MinPixelRatio = 0.7f;
+    /// <summary>The width of the small version, in pixels.</summary>
+    const int SketchWidth = 512;
 
-    const int SketchWidth = 512, SketchState = 1, PixelsInAFrame = 1 << 17;
+    /// <summary>The state that marks the small version, which always has to be replaced.</summary>
+    const int SketchState = 1;
+
+    /// <summary>The number of pixels that are painted in each frame.</summary>
+    const int PixelsPerFrame = 1 << 17;
 
     readonly TextureSampler sampler = new();
     GRRecordingContext? gpuContext;
@@ -78,7 +79,7 @@ sealed class TextureBaker(BakedTexture layer, Material material)
     {
         var maximum = gpuContext == null ? Math.Min(SketchWidth, layer.Width) : layer.Width;
         var minimum = Math.Min(256, maximum);
-        var wanted = (int)BitOperations.RoundUpToPowerOf2((uint)(surfaceWidth * MinPixelRatio * layer.Detail));
+        var wanted = (int)BitOperations.RoundUpToPowerOf2((uint)(surfaceWidth * Texture.MinPixelRatio * layer.Detail));
         return Math.Clamp(wanted, minimum, maximum);
     }
 
@@ -117,13 +118,17 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         if (canTakeSeveralFrames)
         {
             // The sketch is replaced faster than a finished texture, because it is blurred.
-            var pixels = finishedState == SketchState ? PixelsInAFrame * 4 : PixelsInAFrame;
+            var pixels = finishedState == SketchState ? PixelsPerFrame * 4 : PixelsPerFrame;
             end = Math.Min(height, finishedRows + pixels / width);
         }
 
+        // The shader uses coordinates from 0 to 1, with y pointing up.
+        var fromTextureCoordinates = new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1);
+        var bottom = 1 - end / (float)height;
+        var paintedHeight = (end - finishedRows) / (float)height;
         using var paint = new SKPaint { Shader = bakingShader, BlendMode = SKBlendMode.Src };
-        canvas.SetMatrix(new SKMatrix(width, 0, 0, 0, -height, height, 0, 0, 1));
-        canvas.DrawRect(0, 1 - end / (float)height, 1, (end - finishedRows) / (float)height, paint);
+        canvas.SetMatrix(fromTextureCoordinates);
+        canvas.DrawRect(0, bottom, 1, paintedHeight, paint);
         finishedRows = end;
         if (finishedRows == height)
             FinishPainting();

@@ -48,8 +48,8 @@ public partial class Image
         var pixels = new Vector2(area.Width, area.Height) * grid.Scale;
         TrackSize(pixels);
 
-        var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
         // While a stretched image grows or shrinks, it isn't aligned to whole pixels, so that it changes smoothly.
+        var isStretched = shown != null && Style is ImageStyle.Simple or ImageStyle.Filled;
         var isResizing = isStretched && hasSizeChanged && hadSizeChanged;
 
         if (grid.IsAxisAligned)
@@ -144,8 +144,8 @@ public partial class Image
     static void PaintStretched(SKCanvas canvas, Sprite shown, SKRect area, Vector2 pixels)
     {
         // A sprite that is much larger than the screen can't be seen all at once, so it doesn't have to be as sharp.
-        var maximum = 2f * Screen.Width * Screen.Height;
-        pixels *= Math.Min(1, MathF.Sqrt(maximum / (pixels.X * pixels.Y)));
+        var maxPixelCount = 2f * Screen.Width * Screen.Height;
+        pixels *= Math.Min(1, MathF.Sqrt(maxPixelCount / (pixels.X * pixels.Y)));
         var image = shown.ToRaster(ToPixelCount(pixels.X), ToPixelCount(pixels.Y)).Image;
         var isShrunk = image.Width > pixels.X * 1.5f;
         canvas.DrawImage(image, area, isShrunk ? smoothWhenSmall : smooth, paint);
@@ -243,10 +243,13 @@ public partial class Image
     /// <summary>
     /// Rounds a size up to one of a few fixed sizes, so that a growing sprite doesn't have to be drawn again for every frame.
     /// </summary>
-    static Vector2 RoundUpSize(Vector2 pixels, Vector2 natural)
+    static Vector2 RoundUpSize(Vector2 pixels, Vector2 naturalSize)
     {
-        return new Vector2(Step(pixels.X / natural.X), Step(pixels.Y / natural.Y)) * natural;
+        const float Step = 1.25f; // each size is 25% larger than the one before
+        var scaleX = RoundUpScale(pixels.X / naturalSize.X);
+        var scaleY = RoundUpScale(pixels.Y / naturalSize.Y);
+        return new Vector2(scaleX, scaleY) * naturalSize;
 
-        static float Step(float scale) => MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(scale, 1.25f)));
+        static float RoundUpScale(float scale) => MathF.Pow(Step, MathF.Ceiling(MathF.Log(scale, Step)));
     }
 }

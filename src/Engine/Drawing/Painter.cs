@@ -223,14 +223,19 @@ public static class Painter
         if (graphic.Alpha < 1) return false;
 
         var node = graphic.Node;
-        while (node.HasBox && node.Get<CanvasGroup>() is not { IsActive: true, Alpha: < 1 })
+        while (node.HasBox)
         {
-            if (node.Parent == null) return node.Get<Canvas>() != null;
+            var isTransparent = node.Get<CanvasGroup>() is { IsActive: true, Alpha: < 1 };
+            if (isTransparent) return false;
 
-            node = node.Parent;
-            if (node.Get<Clip>() != null) return false;
+            var isRoot = node.Parent == null;
+            if (isRoot) return node.Get<Canvas>() != null;
+
+            node = node.Parent!;
+            var isClipped = node.Get<Clip>() != null;
+            if (isClipped) return false;
         }
-        return false;
+        return false; // a node without a box isn't on a canvas
     }
 
     static SKMatrix ToCanvas(Node node, in PaintState inherited) => SKMatrix.Concat(inherited.FrameMatrix, ToPixels(node));

@@ -29,6 +29,7 @@ readonly struct PixelGrid(SKMatrix matrix)
     /// <summary>Returns whether any part of a view is in an area of the frame.</summary>
     public bool IsVisibleIn(Vector2 size, SKRectI area)
     {
+        // The smallest upright rectangle around the view, which may be rotated, and one more pixel on each side.
         var centerX = (size.X * matrix.ScaleX + size.Y * matrix.SkewX) / 2 + matrix.TransX;
         var centerY = (size.X * matrix.SkewY + size.Y * matrix.ScaleY) / 2 + matrix.TransY;
         var halfWidth = (MathF.Abs(size.X * matrix.ScaleX) + MathF.Abs(size.Y * matrix.SkewX)) / 2 + 1;
@@ -48,8 +49,9 @@ readonly struct PixelGrid(SKMatrix matrix)
     public SKRect SnapKeepingSize(SKRect area)
     {
         var exact = ToPixels(area);
-        return SKRect.Create(Round(exact.Left), Round(exact.Top), Math.Max(1, Round(exact.Width)),
-            Math.Max(1, Round(exact.Height)));
+        var width = Math.Max(1, Round(exact.Width));
+        var height = Math.Max(1, Round(exact.Height));
+        return SKRect.Create(Round(exact.Left), Round(exact.Top), width, height);
     }
 
     /// <summary>
@@ -59,27 +61,23 @@ readonly struct PixelGrid(SKMatrix matrix)
     public SKRect Snap(SKRect area, Node view)
     {
         var exact = ToPixels(area);
-        var aligned = new SKRect(Round(exact.Left), Round(exact.Top), Round(exact.Right), Round(exact.Bottom));
+        var isThin = exact.Width < MaxThinWidth || exact.Height < MaxThinWidth;
+        var (isRight, isBelow) = isThin ? IsPastParentCenter(view) : default;
+        var (left, right) = SnapEdges(exact.Left, exact.Right, keepsEnd: isRight);
+        var (top, bottom) = SnapEdges(exact.Top, exact.Bottom, keepsEnd: isBelow);
+        return new SKRect(left, top, right, bottom);
+    }
 
-        if (exact.Width < MaxThinWidth)
-        {
-            var width = Math.Max(1, Round(exact.Width));
-            if (IsPastParentCenter(view).Right)
-                aligned.Left = aligned.Right - width;
-            else
-                aligned.Right = aligned.Left + width;
-        }
+    /// <summary>Rounds two opposite edges of a rectangle.</summary>
+    /// <param name="keepsEnd">Whether the start of a thin line is moved to keep its width, instead of its end.</param>
+    static (float Start, float End) SnapEdges(float start, float end, bool keepsEnd)
+    {
+        var alignedStart = Round(start);
+        var alignedEnd = Round(end);
+        if (end - start >= MaxThinWidth) return (alignedStart, alignedEnd);
 
-        if (exact.Height < MaxThinWidth)
-        {
-            var height = Math.Max(1, Round(exact.Height));
-            if (IsPastParentCenter(view).Below)
-                aligned.Top = aligned.Bottom - height;
-            else
-                aligned.Bottom = aligned.Top + height;
-        }
-
-        return aligned;
+        var width = Math.Max(1, Round(end - start));
+        return keepsEnd ? (alignedEnd - width, alignedEnd) : (alignedStart, alignedStart + width);
     }
 
     /// <summary>
@@ -88,8 +86,9 @@ readonly struct PixelGrid(SKMatrix matrix)
     /// </summary>
     public SKRect Snap(SKRect area, Node view, float rim)
     {
-        var width = rim * LineWidth;
-        return SKRect.Inflate(Snap(SKRect.Inflate(area, -rim, -rim), view), width, width);
+        var inside = Snap(SKRect.Inflate(area, -rim, -rim), view);
+        var rimWidth = rim * LineWidth;
+        return SKRect.Inflate(inside, rimWidth, rimWidth);
     }
 
     /// <summary>

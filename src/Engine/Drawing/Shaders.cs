@@ -49,11 +49,12 @@ public static class Shaders
 
     const string SphereMain = """
 
-        uniform float3x3 fromView;
-        uniform float3x3 toView;
-        uniform float3 lightOnBall;
-        uniform float nearness;
+        uniform float3x3 fromView; // converts directions in the picture to the coordinates of the sphere
+        uniform float3x3 toView; // converts normals of the sphere to directions in the picture
+        uniform float3 lightOnBall; // the direction of the light, in the coordinates of the sphere
+        uniform float nearness; // how close the viewer is: 0 without perspective, 1 at the surface
 
+        // p is the position in the circle that is drawn, whose radius is 1.
         half4 main(float2 p) {
             float facing = sqrt(max(0, 1 - dot(p, p)));
             float3 point = fromView * float3(p, facing + nearness);
@@ -80,8 +81,10 @@ public static class Shaders
     const string RectangleMain = """
 
         half4 main(float2 p) {
-            float2 turn = (p - 0.5) * float2(6.2831853, 3.1415927);
-            Surface s = at(float3(cos(turn.x) * cos(turn.y), sin(turn.y), sin(turn.x) * cos(turn.y)), float3(0, 0, 1));
+            float longitude = (p.x - 0.5) * 6.2831853;
+            float latitude = (p.y - 0.5) * 3.1415927;
+            float3 point = float3(cos(longitude) * cos(latitude), sin(latitude), sin(longitude) * cos(latitude));
+            Surface s = at(point, float3(0, 0, 1));
             s.uv = p;
             return paint(s);
         }

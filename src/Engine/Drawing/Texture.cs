@@ -12,6 +12,11 @@ public sealed class Texture
     /// <summary>The maximum size of a picture in a file. The largest pictures are maps of whole globes.</summary>
     const int MaxFileWidth = 4096, MaxFileHeight = 2048;
 
+    /// <summary>
+    /// The minimum number of texture pixels per pixel on the screen. With more than twice as many, the texture would flicker.
+    /// </summary>
+    internal const float MinPixelRatio = 0.7f;
+
     // The top row comes first, as Skia expects. The array is pinned, so that Skia can draw from it without a copy.
     readonly byte[] memory;
     readonly SKImageInfo info;
@@ -239,22 +244,26 @@ public sealed class Texture
     /// </summary>
     internal SKImage ImageFor(float width)
     {
-        var depth = 0;
+        var halvings = 0;
         var size = info.Size;
-        for (; size.Width * 0.7f > width && size.Width > 1 && size.Height > 1; depth++)
+        while (size.Width * MinPixelRatio > width && size.Width > 1 && size.Height > 1)
+        {
             size = new(size.Width / 2, size.Height / 2);
-        return GetMipmap(depth);
+            halvings++;
+        }
+        return GetMipmap(halvings);
     }
 
-    SKImage GetMipmap(int depth)
+    /// <summary>Returns the image after its width and height have been halved a number of times.</summary>
+    SKImage GetMipmap(int halvings)
     {
-        while (mipmaps.Count <= depth)
+        while (mipmaps.Count <= halvings)
             mipmaps.Add(new(null!));
-        if (mipmaps[depth].TryGetTarget(out var level)) return level;
+        if (mipmaps[halvings].TryGetTarget(out var image)) return image;
 
-        level = depth == 0 ? WrapMemory(info) : Halve(GetMipmap(depth - 1));
-        mipmaps[depth].SetTarget(level);
-        return level;
+        image = halvings == 0 ? WrapMemory(info) : Halve(GetMipmap(halvings - 1));
+        mipmaps[halvings].SetTarget(image);
+        return image;
     }
 
     /// <summary>

@@ -21,6 +21,7 @@ sealed class TextureSampler
         offset = newOffset;
         scale = newScale;
 
+        // Offsets that differ by a whole number look the same. The matrix converts pixels of the image to the new coordinates.
         var shift = new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y));
         var transform = new SKMatrix(
             1 / (source.Width * scale.X), 0, -shift.X / scale.X,

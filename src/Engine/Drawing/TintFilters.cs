@@ -13,12 +13,14 @@ static class TintFilters
 
     /// <summary>
     /// Returns the filter for a color, or null for white, which changes nothing. Components above 1 make a picture brighter.
-    /// Alpha is ignored.
+    /// Alpha is ignored. Pass the filter to a paint immediately, because the next call may dispose it.
     /// </summary>
     public static SKColorFilter? Get(Color color)
     {
-        var key = (ToByte(color.R), ToByte(color.G), ToByte(color.B));
-        if (key == (255, 255, 255)) return null;
+        // Colors that differ by less than one of 255 steps share a filter.
+        var key = (ToSteps(color.R), ToSteps(color.G), ToSteps(color.B));
+        var isWhite = key == (255, 255, 255);
+        if (isWhite) return null;
         if (filters.TryGetValue(key, out var filter)) return filter;
 
         if (filters.Count == MaxCount)
@@ -44,5 +46,5 @@ static class TintFilters
             0, 0, 0, 1, 0]);
     }
 
-    static int ToByte(float fraction) => (int)(Math.Max(fraction, 0) * 255 + 0.5f);
+    static int ToSteps(float fraction) => (int)(Math.Max(fraction, 0) * 255 + 0.5f);
 }

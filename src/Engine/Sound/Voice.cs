@@ -52,14 +52,16 @@ sealed class Voice(Sound sound)
                 return;
             }
 
-            if (position == length)
+            var isAtEnd = position == length;
+            if (isAtEnd && !IsLooping)
             {
-                if (!IsLooping)
-                {
-                    End();
-                    return;
-                }
-                if (Interlocked.Exchange(ref nextLoop, null) is not { } next) return;
+                End();
+                return;
+            }
+            if (isAtEnd)
+            {
+                var next = Interlocked.Exchange(ref nextLoop, null);
+                if (next == null) return; // the main thread hasn't prepared the next repetition yet
 
                 samples = next;
                 position = 0;
@@ -69,13 +71,15 @@ sealed class Voice(Sound sound)
             // stopped.
             var fadeOutStart = Math.Max(length - fadeFrames, 0);
             var isEnding = position >= fadeOutStart;
-            var frames = (int)Math.Min(stereo.Length / 2, (isEnding ? length : fadeOutStart) - position);
+            var blockEnd = isEnding ? length : fadeOutStart;
+            var frames = (int)Math.Min(stereo.Length / 2, blockEnd - position);
             if (shouldBeSilent)
                 frames = Math.Min(frames, (int)MathF.Ceiling(gain * fadeFrames));
 
             var block = scratch[..(frames * 2)];
             Fill(block);
-            Mix(block, stereo, shouldBeSilent || isEnding ? 0 : Volume);
+            var targetGain = shouldBeSilent || isEnding ? 0 : Volume;
+            Mix(block, stereo, targetGain);
             position += frames;
             Volatile.Write(ref played, played + frames);
             stereo = stereo[block.Length..];
@@ -96,12 +100,13 @@ sealed class Voice(Sound sound)
         }
     }
 
-    void Mix(ReadOnlySpan<float> block, Span<float> stereo, float target)
+    /// <summary>Adds a block of samples to the buffer, while the gain gradually approaches a target.</summary>
+    void Mix(ReadOnlySpan<float> block, Span<float> stereo, float targetGain)
     {
         var step = 1f / fadeFrames;
         for (var i = 0; i < block.Length; i += 2)
         {
-            gain = gain < target ? Math.Min(gain + step, target) : Math.Max(gain - step, target);
+            gain = gain < targetGain ? Math.Min(gain + step, targetGain) : Math.Max(gain - step, targetGain);
             var left = block[i];
             var right = block[i + 1];
             // Invalid samples are skipped, because a single NaN would silence all sounds.

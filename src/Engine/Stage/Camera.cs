@@ -106,9 +106,15 @@ public sealed class Camera : Component
     {
         var x = (pixel.X - Screen.Width / 2f) / Scale;
         var y = (pixel.Y - Screen.Height / 2f) / Scale;
-        return HasPerspective
-            ? new Ray(Node.Position, Vector3.Normalize(Vector3.Transform(new Vector3(x, y, 1), Node.Rotation)))
-            : new Ray(Node.Position + Vector3.Transform(new Vector3(x, y, 0), Node.Rotation), Node.Forward);
+        if (HasPerspective)
+        {
+            var direction = Vector3.Transform(new Vector3(x, y, 1), Node.Rotation);
+            return new Ray(Node.Position, Vector3.Normalize(direction));
+        }
+
+        // Without perspective, all rays are parallel.
+        var offset = Vector3.Transform(new Vector3(x, y, 0), Node.Rotation);
+        return new Ray(Node.Position + offset, Node.Forward);
     }
 
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Node.Position, Node.Forward);
@@ -264,16 +270,22 @@ public sealed class Camera : Component
     internal SKMatrix PlaneToCanvas(Vector3 origin, Vector3 right, Vector3 up)
     {
         var scale = Scale;
-        var (x, y) = (PictureSize.X / 2, PictureSize.Y / 2);
-        return HasPerspective
-            ? new SKMatrix(
-                scale * right.X + x * right.Z, scale * up.X + x * up.Z, scale * origin.X + x * origin.Z,
-                -scale * right.Y + y * right.Z, -scale * up.Y + y * up.Z, -scale * origin.Y + y * origin.Z,
-                right.Z, up.Z, origin.Z)
-            : new SKMatrix(
-                scale * right.X, scale * up.X, scale * origin.X + x,
-                -scale * right.Y, -scale * up.Y, -scale * origin.Y + y,
+        var centerX = PictureSize.X / 2;
+        var centerY = PictureSize.Y / 2;
+        if (!HasPerspective)
+        {
+            return new SKMatrix(
+                scale * right.X, scale * up.X, scale * origin.X + centerX,
+                -scale * right.Y, -scale * up.Y, -scale * origin.Y + centerY,
                 0, 0, 1);
+        }
+
+        // The last row is the distance from the camera, by which Skia divides the other two. The center is multiplied by it, so
+        // that it stays the same.
+        return new SKMatrix(
+            scale * right.X + centerX * right.Z, scale * up.X + centerX * up.Z, scale * origin.X + centerX * origin.Z,
+            -scale * right.Y + centerY * right.Z, -scale * up.Y + centerY * up.Z, -scale * origin.Y + centerY * origin.Z,
+            right.Z, up.Z, origin.Z);
     }
 
     void UpdateViewMatrix() =>

@@ -20,14 +20,14 @@ public sealed class Flare : Prop
 
         half4 paint(Surface s) {
             float2 p = s.uv * 2 - 1;
-            float r2 = dot(p, p);
-            float fade = max(0, 1 - r2);
+            float distanceSquared = dot(p, p);
+            float fade = max(0, 1 - distanceSquared); // 0 at the edge
             fade *= fade;
-            float glow = 0.0015 / (r2 + 0.0006) + 0.13 * fade * fade;
+            float glow = 0.0015 / (distanceSquared + 0.0006) + 0.13 * fade * fade;
             float rays = ray(p, float2(0.966, 0.259), 9000)
-            + ray(p, float2(0.259, 0.966), 9000) * 0.7
-            + ray(p, float2(0.707, -0.707), 9000) * 0.7;
-            rays *= 0.022 / (r2 * 4 + 0.04);
+                + ray(p, float2(0.259, 0.966), 9000) * 0.7
+                + ray(p, float2(0.707, -0.707), 9000) * 0.7;
+            rays *= 0.022 / (distanceSquared * 4 + 0.04);
             float light = (glow + rays) * fade * Tint.a;
             // The brightest part is white, regardless of the tint.
             return half4(half3(mix(float3(Tint.rgb), float3(1), clamp(light * 0.7, 0, 1)) * light), 0);
@@ -49,6 +49,9 @@ public sealed class Flare : Prop
     /// <summary>The radius of the glow, as a fraction of the height of the stage.</summary>
     public float Size { get; set; } = 0.5f;
 
+    /// <summary>
+    /// Returns the smallest possible distance, so that the glare lies over everything else. 0 if the sun is behind the camera.
+    /// </summary>
     public override float DistanceFrom(Camera camera) => base.DistanceFrom(camera) > 0 ? float.Epsilon : 0;
 
     public override void Paint(SKCanvas canvas, Camera camera)

@@ -82,6 +82,7 @@ public sealed class Mesh : Prop
             this.textureCoordinates[i] = new SKPoint(textureCoordinates[i].X, textureCoordinates[i].Y);
 
         FindNormals();
+        FindCenter();
         FindNeighbors();
     }
 
@@ -155,6 +156,7 @@ public sealed class Mesh : Prop
             new(0, 0, (int)picture.X, (int)picture.Y));
     }
 
+    /// <summary>Finds the direction that the surface faces at each vertex: the average of the triangles that share it.</summary>
     void FindNormals()
     {
         normals = new Vector3[vertices.Length];
@@ -163,12 +165,15 @@ public sealed class Mesh : Prop
             var a = triangles[i];
             var b = triangles[i + 1];
             var c = triangles[i + 2];
-            var normal = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+            var normal = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]); // longer for larger triangles
             normals[a] += normal;
             normals[b] += normal;
             normals[c] += normal;
         }
+    }
 
+    void FindCenter()
+    {
         var low = new Vector3(float.MaxValue);
         var high = new Vector3(float.MinValue);
         foreach (var vertex in vertices)
@@ -181,16 +186,18 @@ public sealed class Mesh : Prop
 
     void FindNeighbors()
     {
-        var sides = new Dictionary<(int, int), int>();
+        var trianglesBySide = new Dictionary<(int Start, int End), int>();
         for (var i = 0; i < triangles.Length; i++)
-            sides[(triangles[i], triangles[Next(i)])] = i / 3;
+            trianglesBySide[(triangles[i], triangles[GetNextCorner(i)])] = i / 3;
+
+        // All triangles are clockwise, so the neighbor has the same side in the opposite direction.
         neighbors = new int[triangles.Length];
         for (var i = 0; i < triangles.Length; i++)
-            neighbors[i] = sides.GetValueOrDefault((triangles[Next(i)], triangles[i]), -1);
+            neighbors[i] = trianglesBySide.GetValueOrDefault((triangles[GetNextCorner(i)], triangles[i]), -1);
     }
 
     /// <summary>Returns the index of the next corner of the same triangle.</summary>
-    static int Next(int corner) => corner % 3 == 2 ? corner - 2 : corner + 1;
+    static int GetNextCorner(int corner) => corner % 3 == 2 ? corner - 2 : corner + 1;
 
     /// <summary>
     /// Calculates the positions of the vertices in the picture. Returns false if any vertex is behind the camera, in which case
@@ -224,9 +231,11 @@ public sealed class Mesh : Prop
         direction = Vector3.Normalize(Vector3.TransformNormal(direction, fromWorld));
         for (var i = 0; i < vertices.Length; i++)
         {
-            var lit = Vector3.Dot(Vector3.Normalize(normals[i]), direction);
-            var strength = MathF.Sqrt(0.02f + Math.Max(0, IsTwoSided ? Math.Abs(lit) : lit));
-            vertexColors[i] = (Color * new Color(color.X * strength, color.Y * strength, color.Z * strength)).ToSKColor();
+            var facing = Vector3.Dot(Vector3.Normalize(normals[i]), direction); // 1 if the surface faces the light
+            var light = Math.Max(0, IsTwoSided ? Math.Abs(facing) : facing);
+            var brightness = MathF.Sqrt(0.02f + light);
+            var tint = new Color(color.X * brightness, color.Y * brightness, color.Z * brightness);
+            vertexColors[i] = (Color * tint).ToSKColor();
         }
     }
 
@@ -265,7 +274,8 @@ public sealed class Mesh : Prop
             var c = triangles[i * 3 + 2];
             var ab = points[b] - points[a];
             var ac = points[c] - points[a];
-            isVisible[i] = IsTwoSided || ab.X * ac.Y > ab.Y * ac.X;
+            var isClockwise = ab.X * ac.Y > ab.Y * ac.X; // counterclockwise triangles are seen from behind
+            isVisible[i] = IsTwoSided || isClockwise;
             if (!isVisible[i]) continue;
 
             distances[count] = -(depths[a] + depths[b] + depths[c]);
@@ -283,13 +293,16 @@ public sealed class Mesh : Prop
     void AddRim(int side, ref int count)
     {
         var start = triangles[side];
-        var end = triangles[Next(side)];
-        var opposite = triangles[Next(Next(side))];
+        var end = triangles[GetNextCorner(side)];
+        var opposite = triangles[GetNextCorner(GetNextCorner(side))];
         var along = points[end] - points[start];
         var length = MathF.Max(0.01f, along.Length);
+
+        // One pixel at a right angle to the side, and away from the triangle.
         var outward = new SKPoint(along.Y / length, -along.X / length);
         var inward = points[opposite] - points[start];
-        if (outward.X * inward.X + outward.Y * inward.Y > 0)
+        var pointsInward = outward.X * inward.X + outward.Y * inward.Y > 0;
+        if (pointsInward)
             outward = new SKPoint(-outward.X, -outward.Y);
 
         var rimStart = vertices.Length + side * 2;

@@ -11,23 +11,26 @@ public sealed class Particles : Prop
 {
     const int MaxPerDrawCall = 256;
 
+    /// <summary>Half the width of the texture of a particle, in pixels.</summary>
+    const int TextureRadius = 16;
+
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     static readonly SKRect[] sprites = new SKRect[MaxPerDrawCall];
     static readonly SKRotationScaleMatrix[] transforms = new SKRotationScaleMatrix[MaxPerDrawCall];
     static readonly SKColor[] colors = new SKColor[MaxPerDrawCall];
-    static readonly Texture particleTexture = Texture.Draw(32, 32, static canvas =>
+    static readonly Texture particleTexture = Texture.Draw(2 * TextureRadius, 2 * TextureRadius, static canvas =>
     {
         using var soft = SKShader.CreateRadialGradient(
-            new SKPoint(16, 16), 15, [SKColors.White, SKColors.White.WithAlpha(190), SKColors.Transparent], [0, 0.4f, 1],
-            SKShaderTileMode.Clamp);
+            new SKPoint(TextureRadius, TextureRadius), TextureRadius - 1,
+            [SKColors.White, SKColors.White.WithAlpha(190), SKColors.Transparent], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = soft };
         canvas.DrawPaint(paint);
     });
 
     Vector3[] positions = [];
 
-    static Particles() => Array.Fill(sprites, new SKRect(0, 0, 32, 32));
+    static Particles() => Array.Fill(sprites, new SKRect(0, 0, 2 * TextureRadius, 2 * TextureRadius));
 
     public int Count
     {
@@ -62,10 +65,12 @@ public sealed class Particles : Prop
         var count = 0;
         foreach (var particle in positions)
         {
+            // The offset from the center of the cube, as a fraction of its size. Wrapping keeps it between -0.5 and 0.5.
             var offset = particle + (Drift - center) / cubeSize;
             var wrappedOffset = offset - Vector3.Round(offset);
             var viewPoint = camera.ToViewSpace(center + wrappedOffset * cubeSize);
-            if (viewPoint.Z < cubeSize * 0.01f) continue;
+            var isTooClose = viewPoint.Z < cubeSize * 0.01f;
+            if (isTooClose) continue;
 
             var position = camera.ToCanvas(viewPoint);
             var radius = Size / 2 * camera.ScaleAt(viewPoint.Z);
@@ -73,23 +78,31 @@ public sealed class Particles : Prop
 
             // Particles fade out when they are very close or far away, so that nobody sees them appear or disappear.
             var depth = viewPoint.Z / cubeSize;
-            var opacity = Math.Clamp(Math.Min(depth * 12, (1 - depth) * 4), 0, 1);
+            var fadeIn = depth * 12;
+            var fadeOut = (1 - depth) * 4;
+            var opacity = Math.Clamp(Math.Min(fadeIn, fadeOut), 0, 1);
             colors[count] = Color.WithAlpha(Color.A * opacity).ToSKColor();
-            transforms[count] = new SKRotationScaleMatrix(radius / 16, 0, position.X - radius, position.Y - radius);
-            if (++count == MaxPerDrawCall)
-                Draw(canvas, ref count);
+            transforms[count] = new SKRotationScaleMatrix(
+                radius / TextureRadius, 0, position.X - radius, position.Y - radius);
+            count++;
+
+            if (count == MaxPerDrawCall)
+            {
+                Draw(canvas, count);
+                count = 0;
+            }
         }
-        Draw(canvas, ref count);
+        Draw(canvas, count);
     }
 
     static bool IsInPicture(SKPoint position, float radius) =>
         position.X >= -radius && position.X <= Screen.Width + radius
         && position.Y >= -radius && position.Y <= Screen.Height + radius;
 
-    static void Draw(SKCanvas canvas, ref int count)
+    /// <summary>Draws the first particles in the arrays.</summary>
+    static void Draw(SKCanvas canvas, int count)
     {
-        Array.Clear(transforms, count, MaxPerDrawCall - count);
+        Array.Clear(transforms, count, MaxPerDrawCall - count); // the others get a size of 0
         canvas.DrawAtlas(particleTexture.Image, sprites, transforms, colors, SKBlendMode.Modulate, smooth, paint);
-        count = 0;
     }
 }

@@ -48,8 +48,9 @@ public sealed class Sphere : Prop
         if (startsInside || isBehind) return null;
 
         var point = nearest - direction * MathF.Sqrt(halfChordSquared);
-        return new Vector2(0.5f + MathF.Atan2(point.Z, point.X) / MathF.Tau,
-            0.5f + MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI);
+        var longitude = MathF.Atan2(point.Z, point.X);
+        var latitude = MathF.Asin(Math.Clamp(point.Y, -1, 1));
+        return new Vector2(0.5f + longitude / MathF.Tau, 0.5f + latitude / MathF.PI);
     }
 
     // Of two spheres with the same center, the larger one covers the smaller one.
@@ -71,15 +72,18 @@ public sealed class Sphere : Prop
         var center = camera.ToCanvas(camera.ToViewSpace(Node.Position));
         var radius = scale.X / 2 * camera.ScaleAt(1) - SoftEdge;
 
-        // Compares rectangles in the circle, from wide to tall, and keeps the one that covers most of the picture.
+        // Compares rectangles whose corners are on the circle, from wide to tall. Keeps the one that covers most of the picture.
         var best = SKRect.Empty;
         for (var i = 1; i < Steps; i++)
         {
-            var (y, x) = MathF.SinCos(i * MathF.PI / (2 * Steps));
-            var left = MathF.Ceiling(Math.Max(0, center.X - x * radius));
-            var top = MathF.Ceiling(Math.Max(0, center.Y - y * radius));
-            var width = MathF.Floor(Math.Min(picture.X, center.X + x * radius)) - left;
-            var height = MathF.Floor(Math.Min(picture.Y, center.Y + y * radius)) - top;
+            var angleOfCorner = i * MathF.PI / (2 * Steps);
+            var (sin, cos) = MathF.SinCos(angleOfCorner);
+            var halfWidth = cos * radius;
+            var halfHeight = sin * radius;
+            var left = MathF.Ceiling(Math.Max(0, center.X - halfWidth));
+            var top = MathF.Ceiling(Math.Max(0, center.Y - halfHeight));
+            var width = MathF.Floor(Math.Min(picture.X, center.X + halfWidth)) - left;
+            var height = MathF.Floor(Math.Min(picture.Y, center.Y + halfHeight)) - top;
             if (width > 0 && height > 0 && width * height > best.Width * best.Height)
                 best = SKRect.Create(left, top, width, height);
         }
@@ -93,12 +97,22 @@ public sealed class Sphere : Prop
     internal float GetOutlineDistance(Vector2 direction, Camera camera)
     {
         var view = ScaleToUnitSphere(camera.GetModelViewMatrix(Node));
-        var x = new Vector3(view.M11, view.M21, view.M31);
-        var y = new Vector3(view.M12, view.M22, view.M32);
-        var across = (x * direction.Y - y * direction.X).Length();
-        if (across == 0) return 0;
-        return Vector3.Cross(x, y).Length() / across * direction.Length() * camera.ScaleAt(view.M43);
+        var (right, up) = GetPictureAxes(view);
+
+        // The outline is an ellipse. Its radius in a direction, multiplied by half its width across that direction, is the same
+        // for all directions.
+        var product = Vector3.Cross(right, up).Length();
+        var halfWidthAcross = (right * direction.Y - up * direction.X).Length();
+        if (halfWidthAcross == 0) return 0;
+        return product / halfWidthAcross * direction.Length() * camera.ScaleAt(view.M43);
     }
+
+    /// <summary>
+    /// Returns the directions to the right and upward in the picture, in the coordinates of the sphere. The larger the sphere,
+    /// the longer the vectors.
+    /// </summary>
+    static (Vector3 Right, Vector3 Up) GetPictureAxes(Matrix4x4 view) =>
+        (new(view.M11, view.M21, view.M31), new(view.M12, view.M22, view.M32));
 
     protected override void OnDestroy() => material?.ReleaseResources();
 
@@ -120,12 +134,14 @@ public sealed class Sphere : Prop
         // The outline of the sphere is a circle around the line to the viewer. It is drawn as a circle of radius 1, which the
         // matrix of the canvas moves to its place. From each point in the circle, the shader finds the point on the sphere above.
         var radius = MathF.Sqrt(1 - nearness * nearness);
-        var right = GetPerpendicular(new Vector3(view.M11, view.M21, view.M31), viewer);
-        var up = GetPerpendicular(GetPerpendicular(new Vector3(view.M12, view.M22, view.M32), viewer), right);
+        var (pictureRight, pictureUp) = GetPictureAxes(view);
+        var right = GetPerpendicular(pictureRight, viewer);
+        var up = GetPerpendicular(GetPerpendicular(pictureUp, viewer), right);
 
         var transform = camera.PlaneToCanvas(
-            Vector3.Transform(viewer * nearness, view), Vector3.TransformNormal(right * radius, view),
-            Vector3.TransformNormal(up * radius, view));
+            origin: Vector3.Transform(viewer * nearness, view),
+            right: Vector3.TransformNormal(right * radius, view),
+            up: Vector3.TransformNormal(up * radius, view));
         if (nearness == 0)
             transform = MakeExactIfCircle(transform);
         canvas.Concat(in transform);
@@ -216,6 +232,10 @@ public sealed class Sphere : Prop
         return shader;
     }
 
+    /// <summary>
+    /// Changes a matrix so that it applies to a sphere of radius 1, instead of 0.5. If the sphere is too flat, it is also
+    /// thickened.
+    /// </summary>
     static Matrix4x4 ScaleToUnitSphere(Matrix4x4 matrix)
     {
         var width = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
@@ -224,6 +244,7 @@ public sealed class Sphere : Prop
         return Matrix4x4.CreateScale(0.5f, 0.5f, 0.5f * thickening) * matrix;
     }
 
+    /// <summary>Turns a direction until it is at a right angle to another one. Returns it with a length of 1.</summary>
     static Vector3 GetPerpendicular(Vector3 direction, Vector3 other) =>
         Vector3.Normalize(direction - other * Vector3.Dot(direction, other));
 }

@@ -90,11 +90,11 @@ partial class TextLayout
             if (glyph.Kind == GlyphKind.Blank) continue;
 
             // The advance includes the letter spacing before the glyph, so the left edge is calculated from the right edge.
-            var fontSize = GetFontSize(glyph, FontSize);
-            var glyphLeft = glyphRight - fontSize * glyph.Advance;
+            var glyphSize = GetFontSize(glyph, FontSize); // can be smaller than the largest font size on the line
+            var glyphLeft = glyphRight - glyphSize * glyph.Advance;
             var run = runs[glyph.RunIndex];
             pieceBuilder.SetColor(run.Style.Color);
-            pieceBuilder.Add(glyph, run.Face, fontSize, glyphLeft, baseline);
+            pieceBuilder.Add(glyph, run.Face, glyphSize, glyphLeft, baseline);
         }
         if (line.IsCut)
             AddEllipsis(line, baseline);
@@ -106,6 +106,7 @@ partial class TextLayout
         var face = GetEllipsisFace();
         var ellipsis = face.Ellipsis;
         var lineRight = line.Left + line.Width;
-        pieceBuilder.Add(ellipsis, face, line.FontSize, lineRight - line.FontSize * ellipsis.Advance, baseline);
+        var ellipsisLeft = lineRight - line.FontSize * ellipsis.Advance;
+        pieceBuilder.Add(ellipsis, face, line.FontSize, ellipsisLeft, baseline);
     }
 }

@@ -28,57 +28,88 @@ static class Shuttle
     static readonly Curve leadingEdge = new((0, 0.62f), (0.16f, 0.28f), (0.34f, -0.02f), (1, -0.66f));
 
     const string Shader = """
-        uniform float Fine;
+        uniform float Fine; // 1 to show joints and tiles, or 0 to leave them out
+
+        const float3 white = float3(0.93, 0.94, 0.96);
+        const float3 black = float3(0.11, 0.12, 0.14);
+        const float3 blue = float3(0.30, 0.62, 0.95);
 
         // Returns how dark the joint at the nearest whole number makes a point.
-        float joint(float x, float wide) {
-            float away = abs(fract(x + 0.5) - 0.5);
-            return 1 - smoothstep(wide * 0.5, wide, away);
+        float joint(float x, float width) {
+            float distance = abs(fract(x + 0.5) - 0.5);
+            return 1 - smoothstep(width * 0.5, width, distance);
+        }
+
+        // x goes around the hull from the bottom, and y from the tail to the nose.
+        float3 hull(float2 p) {
+            float fromTop = abs(p.x - 0.5) * 2;
+            float2 tile = float2(p.x * 12, p.y * 15);
+            float joints = max(joint(tile.y, 0.022), joint(tile.x, 0.016)) * Fine;
+            float tileShade = fract(sin(dot(floor(tile), float2(12.99, 78.23))) * 43758.5); // a random number from 0 to 1
+            float3 color = white * (0.94 + 0.06 * tileShade * Fine) * (1 - 0.20 * joints);
+
+            // The long doors of the cargo bay are on top, with a dark gap between them.
+            float cargoBay = step(0.14, p.y) * step(p.y, 0.62) * step(fromTop, 0.30);
+            color = mix(color, color * float3(0.80, 0.84, 0.90), cargoBay);
+            color = mix(color, float3(0.25), cargoBay * smoothstep(0.012, 0.004, fromTop) * Fine);
+
+            // A blue stripe runs along each side. Below it, the hull is black.
+            float stripe = smoothstep(0.006, 0.002, abs(fromTop - 0.46 - max(0, p.y - 0.7) * 0.35));
+            color = mix(color, blue, stripe * step(p.y, 0.93) * 0.9);
+            float underside = smoothstep(0.63, 0.645, fromTop + max(0, p.y - 0.84) * 1.5);
+            color = mix(color, black * (1 + 0.5 * tileShade * Fine), underside);
+
+            // The cockpit has windows in front of the pilots and beside them.
+            float window = smoothstep(0.735, 0.742, p.y)
+                * smoothstep(0.80, 0.793, p.y - fromTop * 0.05)
+                * smoothstep(0.37, 0.36, fromTop);
+            window *= 1 - joint(fromTop * 7.6, 0.10);
+            float3 glass = mix(float3(0.03, 0.06, 0.11), float3(0.38, 0.58, 0.80), smoothstep(0.75, 0.80, p.y) * 0.7);
+            return mix(color, glass, window);
+        }
+
+        // x goes from the hull to the tip, and y from front to back: 0 to 1 on the upper side, 1 to 2 on the lower side.
+        float3 wing(float2 p) {
+            float underside = step(1, p.y);
+            float back = p.y - underside;
+            float joints = max(joint(p.x * 7, 0.016), joint(back * 4, 0.016)) * Fine;
+            float3 color = white * (1 - 0.18 * joints);
+            float flaps = step(0.80, back);
+            color = mix(color, float3(0.62, 0.66, 0.72), flaps);
+            float stripes = smoothstep(0.012, 0.006, abs(p.x - 0.80)) + smoothstep(0.012, 0.006, abs(p.x - 0.84));
+            color = mix(color, blue, stripes);
+            float leadingEdge = smoothstep(0.11, 0.09, back);
+            return mix(color, black, max(underside, leadingEdge));
+        }
+
+        // x goes from the hull to the tip, and y from front to back.
+        float3 fin(float2 p) {
+            float stripe = smoothstep(0.02, 0.01, abs(p.x - 0.72));
+            float tip = smoothstep(0.78, 0.79, p.x);
+            float3 color = mix(white, blue, stripe + tip);
+            color *= 1 - 0.18 * joint(p.y * 3, 0.02) * Fine;
+            float leadingEdge = smoothstep(0.12, 0.09, p.y);
+            return mix(color, black, leadingEdge);
+        }
+
+        // y goes from back to front.
+        float3 nozzle(float2 p) {
+            float rings = joint(p.y * 5, 0.12) * Fine;
+            return mix(float3(0.20, 0.21, 0.24), float3(0.42, 0.36, 0.34), p.y) * (1 - 0.4 * rings);
         }
 
         half4 paint(Surface s) {
             float part = floor(s.uv.x);
             float2 p = float2(s.uv.x - part, s.uv.y);
-            float3 white = float3(0.93, 0.94, 0.96), black = float3(0.11, 0.12, 0.14);
-            float3 blue = float3(0.30, 0.62, 0.95);
-            float3 color = white;
+            float3 color = float3(0.16, 0.17, 0.20); // the stern
             if (part == 0) {
-                // x goes around the hull from the bottom, and y from the tail to the nose.
-                float side = abs(p.x - 0.5) * 2;
-                float joints = max(joint(p.y * 15, 0.022), joint(p.x * 12, 0.016)) * Fine;
-                float tiles = fract(sin(dot(floor(float2(p.x * 12, p.y * 15)), float2(12.99, 78.23))) * 43758.5);
-                color = white * (0.94 + 0.06 * tiles * Fine) * (1 - 0.20 * joints);
-                // The long doors of the cargo bay are on top.
-                float hold = step(0.14, p.y) * step(p.y, 0.62) * step(side, 0.30);
-                color = mix(color, color * float3(0.80, 0.84, 0.90), hold);
-                color = mix(color, float3(0.25), hold * smoothstep(0.012, 0.004, side) * Fine);
-                float stripe = smoothstep(0.006, 0.002, abs(side - 0.46 - max(0, p.y - 0.7) * 0.35));
-                color = mix(color, blue, stripe * step(p.y, 0.93) * 0.9);
-                color = mix(color, black * (1 + 0.5 * tiles * Fine), smoothstep(0.63, 0.645, side + max(0, p.y - 0.84) * 1.5));
-                // The cockpit has windows in front of the pilots and beside them.
-                float pane = smoothstep(0.735, 0.742, p.y)
-                    * smoothstep(0.80, 0.793, p.y - side * 0.05)
-                    * smoothstep(0.37, 0.36, side);
-                pane *= 1 - joint(side * 7.6, 0.10);
-                float3 glass = mix(float3(0.03, 0.06, 0.11), float3(0.38, 0.58, 0.80), smoothstep(0.75, 0.80, p.y) * 0.7);
-                color = mix(color, glass, pane);
+                color = hull(p);
             } else if (part == 1) {
-                // x goes from the hull to the tip, and y from front to back: 0 to 1 on the upper side, 1 to 2 on the lower side.
-                float below = step(1, p.y);
-                float chord = p.y - below;
-                float joints = max(joint(p.x * 7, 0.016), joint(chord * 4, 0.016)) * Fine;
-                color = white * (1 - 0.18 * joints);
-                color = mix(color, float3(0.62, 0.66, 0.72), step(0.80, chord));
-                color = mix(color, blue, smoothstep(0.012, 0.006, abs(p.x - 0.80)) + smoothstep(0.012, 0.006, abs(p.x - 0.84)));
-                color = mix(color, black, max(below, smoothstep(0.11, 0.09, chord)));
+                color = wing(p);
             } else if (part == 2) {
-                color = mix(white, blue, smoothstep(0.02, 0.01, abs(p.x - 0.72)) + smoothstep(0.78, 0.79, p.x));
-                color *= 1 - 0.18 * joint(p.y * 3, 0.02) * Fine;
-                color = mix(color, black, smoothstep(0.12, 0.09, p.y));
+                color = fin(p);
             } else if (part == 3) {
-                color = mix(float3(0.20, 0.21, 0.24), float3(0.42, 0.36, 0.34), p.y) * (1 - 0.4 * joint(p.y * 5, 0.12) * Fine);
-            } else {
-                color = float3(0.16, 0.17, 0.20);
+                color = nozzle(p);
             }
             return half4(half3(color), 1);
         }

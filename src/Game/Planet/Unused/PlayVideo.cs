@@ -14,11 +14,17 @@ public sealed class PlayVideo : Component
 
     Texture? shown;
 
-    protected override void OnStart() => (videoPlayer, rawImage) = (Node.Get<IVideoPlayer>(), Node.Get<Image>());
+    protected override void OnStart()
+    {
+        videoPlayer = Node.Get<IVideoPlayer>();
+        rawImage = Node.Get<Image>();
+    }
 
     protected override void OnFrame()
     {
         if (videoPlayer?.Picture is not { } picture || picture == shown || !rawImage.Exists()) return;
-        rawImage.Sprite = new(shown = picture);
+
+        shown = picture;
+        rawImage.Sprite = new(picture);
     }
 }

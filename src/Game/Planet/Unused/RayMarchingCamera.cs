@@ -15,16 +15,25 @@ public sealed class RayMarchingCamera : CameraEffect
     public Camera myCamera = null!;
     public Node cameraTransform = null!;
 
-    protected override void OnCreate() => (myCamera, cameraTransform) = (Node.Get<Camera>()!, Node);
+    protected override void OnCreate()
+    {
+        myCamera = Node.Get<Camera>()!;
+        cameraTransform = Node;
+    }
 
     protected override Material? Prepare()
     {
-        var height = MathF.Tan(myCamera.FieldOfView / 2 * MathF.PI / 180) * Screen.Height / Screen.StageHeight;
-        var toTop = Vector3.Transform(Vector3.UnitY, Node.Rotation) * height;
-        var toRight = Vector3.Transform(Vector3.UnitX, Node.Rotation) * height * Screen.Width / Screen.Height;
-        var forward = cameraTransform.Forward;
-        Vector3[] corners = [forward - toTop - toRight, forward - toTop + toRight, forward + toTop + toRight,
-            forward + toTop - toRight];
+        // The picture is at a distance of 1 from the camera. The field of view applies to the height of the stage, but the screen
+        // may be taller.
+        var halfStageHeight = MathF.Tan(myCamera.FieldOfView / 2 * MathF.PI / 180);
+        var halfHeight = halfStageHeight * Screen.Height / Screen.StageHeight;
+        var toTop = Vector3.Transform(Vector3.UnitY, Node.Rotation) * halfHeight;
+        var toRight = Vector3.Transform(Vector3.UnitX, Node.Rotation) * halfHeight * Screen.Width / Screen.Height;
+        var center = cameraTransform.Forward;
+        Vector3[] corners =
+        [
+            center - toTop - toRight, center - toTop + toRight, center + toTop + toRight, center + toTop - toRight,
+        ];
         for (var i = 0; i < corners.Length; i++)
         {
             frustumCorners[i] = new(corners[i], 0);
