@@ -4,8 +4,7 @@ namespace Verdanova.Game;
 /// The textures of a globe: maps of its planet, or of a game in which its ground has melted, and textures that all planets share.
 /// </summary>
 sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice,
-    Texture Sea,
-    Texture Grain, Texture Clouds, Texture Overcast)
+    Texture Sea, Texture Grain, Texture Clouds, Texture Overcast)
 {
     static readonly LruCache<GlobeTextures> sketches = new(8);
 
@@ -13,10 +12,17 @@ sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Tex
     public static GlobeTextures Sketch(Ground ground) => sketches.Get(ground.PlanetName, () =>
     {
         var heights = Relief.CreateMap(ground.Landscape, PlanetTextures.SketchWidth);
-        return new(ground.Colors.Paint(heights), heights, NormalMaps.Of(heights), ground.Glow?.Paint(heights),
-            ground.Humidity?.Paint(heights) ?? PlanetTextures.GetSketch("HumidityMap"), PlanetTextures.GetSketch("ice_base"),
-            PlanetTextures.GetSketch("oceans_normal"), PlanetTextures.GetSketch(ground.Grain),
-            PlanetTextures.GetSketch("Clouds_Hires"), PlanetTextures.GetSketch(ground.Overcast));
+        return new(
+            Diffuse: ground.Colors.Paint(heights),
+            Height: heights,
+            Normal: NormalMaps.Of(heights),
+            Glow: ground.Glow?.Paint(heights),
+            Humidity: ground.Humidity?.Paint(heights) ?? PlanetTextures.GetSketch("HumidityMap"),
+            Ice: PlanetTextures.GetSketch("ice_base"),
+            Sea: PlanetTextures.GetSketch("oceans_normal"),
+            Grain: PlanetTextures.GetSketch(ground.Grain),
+            Clouds: PlanetTextures.GetSketch("Clouds_Hires"),
+            Overcast: PlanetTextures.GetSketch(ground.Overcast));
     });
 
     /// <summary>

@@ -4,9 +4,20 @@ namespace Verdanova.Game;
 public static class QVGameExtensions
 {
     /// <summary>Fills an image with a map of the whole world in its current state.</summary>
-    public static Image map(this QVGame world, Image imageView) => WorldSphere.CreateMap(world.planetName, world.biomassOpacity(),
-        world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
-        world.scienceLevel(), world.lavaRatio(), world.gameID, world.allSites(), imageView, world.allVillages());
+    public static Image map(this QVGame world, Image imageView) => WorldSphere.CreateMap(
+        world.planetName,
+        world.biomassOpacity(),
+        world.biomassSpread(),
+        world.oceanTotalRatio(),
+        1 - world.iceLevel(),
+        world.airPressureRatio(),
+        world.oxygenRatio(),
+        world.scienceLevel(),
+        world.lavaRatio(),
+        world.gameID,
+        world.allSites(),
+        imageView,
+        world.allVillages());
 
     /// <summary>Returns the globe that all screens share. Creates a new one if the old one shows another planet.</summary>
     public static WorldSphere planetNodeInScene(this QVGame world)

@@ -7,8 +7,20 @@ public static class QVSiteExtensions
     public static Image map(this QVSite site, Image imageView)
     {
         var world = QVGame.Current;
-        return WorldSphere.CreateMiniMap(world.planetName, world.gameID, world.allSites(), imageView, world.biomassOpacity(),
-            world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(),
-            world.scienceLevel(), world.lavaRatio(), site.GetAreaOn(WorldSphere.DiffuseMap(world.planetName, world.gameID)));
+        var diffuseMap = WorldSphere.DiffuseMap(world.planetName, world.gameID);
+        return WorldSphere.CreateMiniMap(
+            world.planetName,
+            world.gameID,
+            world.allSites(),
+            imageView,
+            world.biomassOpacity(),
+            world.biomassSpread(),
+            world.oceanTotalRatio(),
+            1 - world.iceLevel(),
+            world.airPressureRatio(),
+            world.oxygenRatio(),
+            world.scienceLevel(),
+            world.lavaRatio(),
+            site.GetAreaOn(diffuseMap));
     }
 }

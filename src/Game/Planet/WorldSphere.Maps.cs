@@ -37,9 +37,8 @@ public sealed partial class WorldSphere
     /// <summary>Fills an image with a part of the planet's map, without lights.</summary>
     /// <param name="mapArea">The part to show, in pixels from the lower left corner of the color map.</param>
     public static Image CreateMiniMap(string planetName, string gameID, List<QVSite> sites, Image inputImage, double BioLevel,
-        double BioSpread,
-        double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel, double LavaLevel,
-        Rect mapArea)
+        double BioSpread, double WaterLevel, double IceLevel, double CloudLevel, double CloudColorLevel, double ScienceLevel,
+        double LavaLevel, Rect mapArea)
     {
         var diffuse = DiffuseMap(planetName, gameID);
         var map = CreateMaterial("Unlit/PlanetMiniMapShader", diffuse.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel,
@@ -53,6 +52,7 @@ public sealed partial class WorldSphere
         {
             if (layer == null) return null;
 
+            // The layers can have a higher or lower resolution than the color map.
             var scale = (float)layer.Width / diffuse.Width;
             return layer.cropAtRect(new(mapArea.X * scale, mapArea.Y * scale, mapArea.Width * scale, mapArea.Height * scale));
         }

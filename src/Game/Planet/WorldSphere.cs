@@ -76,9 +76,8 @@ public sealed partial class WorldSphere : Component
     public float colliderRadius;
 
     public void Populate(string aPlanetName, double aBioLevel, double aBioSpread, double aWaterLevel, double aIceLevel,
-        double aCloudLevel,
-        double aCloudColorLevel, double aScienceLevel, double aLavaLevel, List<QVSite> aSites, List<QVSite> aVillages,
-        bool aRetrogradeRotation, bool useCaching, string? aGameID)
+        double aCloudLevel, double aCloudColorLevel, double aScienceLevel, double aLavaLevel, List<QVSite> aSites,
+        List<QVSite> aVillages, bool aRetrogradeRotation, bool useCaching, string? aGameID)
     {
         planetName = aPlanetName;
         gameID = aGameID;

@@ -30,7 +30,10 @@ public sealed partial class AppDelegate
             QVArchiver.Save((index + 1) % musicPlaylist.Length, QVConstants.QVMusicPlaybackIndex);
     }
 
-    /// <returns>Whether the piece is playing now. False if the player has turned the music off.</returns>
+    /// <summary>
+    /// Plays a piece of music, unless the player has turned the music off or there is no <see cref="audioSource"/>.
+    /// </summary>
+    /// <returns>Whether the piece is playing now.</returns>
     internal static bool PlayMusic(string piece, bool loops = false)
     {
         if (!audioSource.Exists()) return false;

@@ -58,32 +58,34 @@ sealed partial class VistaPainter
     /// <summary>The row at which the sky ends in each column.</summary>
     readonly float[] skyline;
 
-    VistaPainter(Scenery scenery, int stage)
+    /// <param name="stageHeight">In pixels.</param>
+    VistaPainter(Scenery scenery, int stageHeight)
     {
         this.scenery = scenery;
         valley = new(scenery);
-        width = (int)(Size.X * stage) / Lanes.Count * Lanes.Count;
-        height = (int)(Size.Y * stage);
-        focalLength = FocalLength * stage;
-        horizon = height / 2f - HorizonHeight * stage;
+        width = (int)(Size.X * stageHeight) / Lanes.Count * Lanes.Count; // whole groups of pixels
+        height = (int)(Size.Y * stageHeight);
+        focalLength = FocalLength * stageHeight;
+        horizon = height / 2f - HorizonHeight * stageHeight;
         depths = new float[width * height];
         skyline = new float[width];
     }
 
-    /// <param name="stage">The height of the stage, in pixels.</param>
-    public static VistaPicture Paint(Scenery scenery, int stage)
+    /// <param name="stageHeight">In pixels.</param>
+    public static VistaPicture Paint(Scenery scenery, int stageHeight)
     {
-        if (latest.TryGetTarget(out var known) && known.Scenery == scenery && known.Stage == stage) return known;
+        if (latest.TryGetTarget(out var known) && known.Scenery == scenery && known.StageHeight == stageHeight) return known;
 
-        var picture = new VistaPainter(scenery, stage).Paint(stage);
+        var picture = new VistaPainter(scenery, stageHeight).Paint(stageHeight);
         latest.SetTarget(picture);
         return picture;
     }
 
-    VistaPicture Paint(int stage)
+    VistaPicture Paint(int stageHeight)
     {
         Parallel.For(0, width / Lanes.Count, group => MeasureDepths(firstColumn: group * Lanes.Count));
 
+        // Textures count rows from the bottom, but everything else here counts them from the top.
         var land = new Texture(width, height);
         var tides = new Texture(width, height, gray: true);
         land.FillRows((row, pixels) => PaintLand(height - 1 - row, pixels, tides.GetGrayRow(row)));
@@ -96,12 +98,19 @@ sealed partial class VistaPainter
         if (scenery.Clouds > 0)
             clouds.FillRows((row, pixels) => PaintClouds(skyHeight - 1 - row, pixels));
 
-        var shore = 0;
-        while (shore < height && !tides.GetGrayRow(shore).ContainsAnyExcept((byte)0))
-            shore++;
+        return new(scenery, stageHeight, land, sky, clouds, tides,
+            Horizon: 1 - horizon / height,
+            Shore: CountRowsBelowShore(tides) / (float)height,
+            Sun: 0.5f + scenery.ToSun.X / scenery.ToSun.Z * focalLength / width);
+    }
 
-        var sun = 0.5f + scenery.ToSun.X / scenery.ToSun.Z * focalLength / width;
-        return new(scenery, stage, land, sky, clouds, tides, Horizon: 1 - horizon / height, Shore: shore / (float)height, sun);
+    /// <summary>Returns the number of rows at the bottom of the picture in which nothing moves.</summary>
+    static int CountRowsBelowShore(Texture tides)
+    {
+        var count = 0;
+        while (count < tides.Height && !tides.GetGrayRow(count).ContainsAnyExcept((byte)0))
+            count++;
+        return count;
     }
 
     /// <summary>Returns where on the stage an object has to be to appear at a position in the valley.</summary>
@@ -346,5 +355,5 @@ sealed partial class VistaPainter
 /// <param name="Horizon">The height of the horizon, from 0 (bottom) to 1 (top).</param>
 /// <param name="Shore">The height of the lowest water, from 0 (bottom) to 1 (top).</param>
 /// <param name="Sun">The horizontal position of the sun, from 0 (left) to 1 (right).</param>
-sealed record VistaPicture(
-    Scenery Scenery, int Stage, Texture Land, Texture Sky, Texture Clouds, Texture Tides, float Horizon, float Shore, float Sun);
+sealed record VistaPicture(Scenery Scenery, int StageHeight, Texture Land, Texture Sky, Texture Clouds, Texture Tides,
+    float Horizon, float Shore, float Sun);
