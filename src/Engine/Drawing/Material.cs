@@ -113,9 +113,11 @@ public sealed class Material(string shader)
         program.Set("toLight", Vector3.UnitZ);
         program.Set("toGlint", Vector3.UnitZ);
         program.Set("lightColor", Vector3.One);
-        rectangleShader?.Dispose();
-        var pixelsPerUnit = isBaking ? canvas!.TotalMatrix.ScaleX : Screen.Width / 720f;
+
+        const float UsualScreenWidth = 720; // in units
+        var pixelsPerUnit = isBaking ? canvas!.TotalMatrix.ScaleX : Screen.Width / UsualScreenWidth;
         var fromTextureCoordinates = new SKMatrix(size.X, 0, 0, 0, -size.Y, size.Y, 0, 0, 1);
+        rectangleShader?.Dispose();
         rectangleShader = ApplyTo(program, size.X * pixelsPerUnit, canvas).CreateShader(fromTextureCoordinates);
         return rectangleShader;
     }

@@ -18,6 +18,7 @@ sealed partial class VistaPainter
     static readonly Vector3 metal = new(0.62f, 0.63f, 0.66f), glassTint = new(0.88f, 0.95f, 0.95f);
 
     /// <summary>Adds the domes to the color of what is behind them.</summary>
+    /// <param name="depth">The distance of what is behind the domes, measured forward along the z axis.</param>
     /// <returns>The new color, and how much of what is behind the domes is still visible, from 0 to 1.</returns>
     (Vector3Wide Color, Lanes Transmittance) AddDomes(Vector3Wide direction, Lanes depth, Vector3Wide color)
     {

@@ -227,15 +227,22 @@ sealed partial class VistaPainter
 
             (color, var transmittance) = AddDomes(direction, Vector.Min(landDepth, seaDepth), color * cover);
             var isFrozen = scenery.Snow > 0;
-            for (var i = 0; i < Lanes.Count && !isFrozen; i++)
-            {
-                if (isSea[i] != 0)
-                    tides[x + i] = (byte)(transmittance[i] * 255);
-            }
+            if (!isFrozen)
+                AddTides(isSea, transmittance, tides[x..]);
 
             // Domes also cover a part of the sky. Until here, the color was multiplied by the cover.
             cover = 1 - (1 - cover) * transmittance;
             Write(color * (Lanes.One / Vector.Max(cover, new Lanes(0.004f))), cover, pixels[x..]);
+        }
+    }
+
+    /// <summary>Marks where the sea moves. Behind a dome, the movement is weaker.</summary>
+    static void AddTides(Vector<int> isSea, Lanes transmittance, Span<byte> tides)
+    {
+        for (var i = 0; i < Lanes.Count; i++)
+        {
+            if (isSea[i] != 0)
+                tides[i] = (byte)(transmittance[i] * 255);
         }
     }
 
