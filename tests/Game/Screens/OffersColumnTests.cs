@@ -128,7 +128,7 @@ public sealed class OffersColumnTests : HubTest
             string.Concat(Enumerable.Range(0, 30).Select(static gift => gift is 7 or 29 ? "true\n" : "false\n")));
         OpenHub(World());
         DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.seven);
-        MonthlySignIn.Instanc.Look();
+        MonthlySignIn.Instanc.OfferCurrentGift();
         MonthlySignIn.Instanc.SignIn(); // takes the last gift
         Step(2);
         Assert.NotNull(Find("ThirtyDay"));

@@ -91,12 +91,12 @@ public sealed class SignInCalendarTests : GameTest
     public void The_player_receives_the_gift_that_is_shown()
     {
         StartDay("2027-03-05");
-        Calendar.Look();
+        Calendar.OfferCurrentGift();
         StartDay("2027-03-06");
         Calendar.SignIn();
         Assert.Equal((false, true, "true"), (Calendar.IsAvailable(0), Calendar.IsAvailable(1), Calendar.content[2]));
 
-        Calendar.Look();
+        Calendar.OfferCurrentGift();
         Calendar.SignIn();
         Calendar.SignIn();
         Assert.Equal((false, "false"), (Calendar.IsAvailable(1), Calendar.content[2]));
@@ -110,7 +110,7 @@ public sealed class SignInCalendarTests : GameTest
         StartDay("2027-03-05");
         StartDay("2027-03-06");
         StartDay("2027-03-07"); // the gift of this day is a fast-forward hour
-        Calendar.Look();
+        Calendar.OfferCurrentGift();
         var money = world.money;
 
         foreach (var isWatched in new[] { false, true })
@@ -138,7 +138,7 @@ public sealed class SignInCalendarTests : GameTest
     {
         for (var day = 0; day < 32; day++)
             StartDay($"2027-{1 + day / 28:00}-{1 + day % 28:00}");
-        Calendar.Look();
+        Calendar.OfferCurrentGift();
         var money = world.money;
         Calendar.SignIn();
         Assert.Equal((money, 30), (world.money, Calendar.SignInState.Count(static line => line == "true")));
@@ -149,7 +149,7 @@ public sealed class SignInCalendarTests : GameTest
     {
         for (var day = 1; day <= 8; day++)
             StartDay($"2027-03-0{day}");
-        Calendar.Look();
+        Calendar.OfferCurrentGift();
         Calendar.SignInDouble();
         Assert.Equal((true, "This gift can't be doubled."), (Calendar.IsAvailable(7), Notice.Open.Single().Text));
     }

@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class CalendarPopup : GiftsPopup
 {
-    const int InRow = 7;
+    const int DaysPerRow = 7;
     const float DayWidth = 66, DayHeight = 64, DayGap = 4;
 
     readonly MonthlySignIn calendar = MonthlySignIn.Instanc;
@@ -20,79 +20,105 @@ sealed class CalendarPopup : GiftsPopup
     {
         base.BuildPage();
         setTitle(QVLocalization.stringForKey("Thirty days"));
-        calendar.Look();
-        for (var gift = 0; gift < MonthlySignIn.Days; gift++)
-            AddDay(gift);
+        calendar.OfferCurrentGift();
+        for (var index = 0; index < MonthlySignIn.Days; index++)
+            AddDay(index);
         AddHint();
 
-        var left = Margin + InRow * (DayWidth + DayGap) + Gap;
-        var today = calendar.Today;
-        if (today < MonthlySignIn.Days)
+        var detailsLeft = Margin + DaysPerRow * (DayWidth + DayGap) + Gap;
+        if (calendar.Today < MonthlySignIn.Days)
         {
-            var (option, amount) = MonthlySignIn.GiftOf(today);
-            var title = QVLocalization.stringForKey("Day %@", Numbers.Format(today + 1));
-            AddGift(left, title, MonthlySignIn.GoodsOf(option, amount), true, calendar.IsOpen, calendar.SignIn,
-                calendar.SignInDouble);
+            AddTodaysGift(detailsLeft);
         }
         else
         {
-            UIKit.AddText(drawing, new(left, Margin, Width - Margin - left, 120),
-                QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
+            var frame = new Rect(detailsLeft, Margin, Width - Margin - detailsLeft, 120);
+            UIKit.AddText(drawing, frame, QVLocalization.stringForKey("The thirty days are over"), 15, color: Color.White);
         }
+    }
+
+    void AddTodaysGift(float left)
+    {
+        var gift = MonthlySignIn.GetGift(calendar.Today);
+        var title = QVLocalization.stringForKey("Day %@", Numbers.Format(gift.Index + 1));
+        AddDetails(left, new GiftDetails(title, MonthlySignIn.GetProducts(gift.Type, gift.Amount))
+        {
+            IsClaimed = !calendar.IsOpen,
+            Claim = calendar.SignIn,
+            ClaimDouble = calendar.SignInDouble,
+        });
     }
 
     /// <summary>Explains, in the free space of the last row, how to get a gift that was missed.</summary>
     void AddHint()
     {
         const float IconSize = 18;
-        var (x, y, _, _) = GetFrame(MonthlySignIn.Days);
-        var icon = UIKit.addImage(x + Gap, y + (DayHeight - IconSize) / 2, IconSize, IconSize, drawing);
+        const int FreeDays = DaysPerRow - MonthlySignIn.Days % DaysPerRow;
+        var firstFreeDay = GetFrame(MonthlySignIn.Days);
+        var left = firstFreeDay.X + Gap;
+        var icon = UIKit.addImage(left, firstFreeDay.Y + (DayHeight - IconSize) / 2, IconSize, IconSize, drawing);
         icon.Sprite = Assets.Get<Sprite>("Supplementary signature");
 
-        var textWidth = (InRow - 2) * (DayWidth + DayGap) - 3 * Gap - IconSize;
-        var text = UIKit.AddText(drawing, new(x + 2 * Gap + IconSize, y, textWidth, DayHeight),
+        var textLeft = left + IconSize + Gap;
+        var textWidth = FreeDays * (DayWidth + DayGap) - IconSize - 3 * Gap;
+        var text = UIKit.AddText(drawing, new(textLeft, firstFreeDay.Y, textWidth, DayHeight),
             QVLocalization.stringForKey("What was missed comes for a video"), 12, color: UIKit.SecondaryTextColor);
         text.Alignment = Alignment.MiddleLeft;
     }
 
-    void AddDay(int gift)
+    /// <summary>Adds the field for a day: its number at the top, the picture of its gift, and the amount below.</summary>
+    void AddDay(int index)
     {
-        var isAvailable = calendar.IsAvailable(gift);
-        var (view, content) = AddDay(gift + 1, GetFrame(gift), !isAvailable);
-        UIKit.AddText(content, new(5, 3, 20, 12), Numbers.Format(gift + 1), 9).Alignment = Alignment.MiddleLeft;
+        const float PictureTop = 10, PictureHeight = 36, CaptionTop = 47, CaptionHeight = 14, CaptionMargin = 3;
+        var isAvailable = calendar.IsAvailable(index);
+        var (field, content) = AddField(index + 1, GetFrame(index), isFaint: !isAvailable);
+        var number = UIKit.AddText(content, new(5, 3, 20, 12), Numbers.Format(index + 1), 9);
+        number.Alignment = Alignment.MiddleLeft;
 
-        var (_, amount) = MonthlySignIn.GiftOf(gift);
-        var entry = ConfigurationTable.Instanc.tableContent[Numbers.ToInvariantString(gift + 1)];
+        var entry = ConfigurationTable.Instanc.tableContent[Numbers.ToInvariantString(index + 1)];
+        var picture = UIKit.addImage(0, PictureTop, DayWidth, PictureHeight, content);
+        picture.Sprite = Assets.Get<Sprite>(entry[0]);
+
+        var amount = MonthlySignIn.GetGift(index).Amount;
         var caption = amount > 0 ? Numbers.Format(amount) : QVLocalization.stringForKey(entry[1]);
-        UIKit.addImage(0, 10, DayWidth, 36, content).Sprite = Assets.Get<Sprite>(entry[0]);
-        UIKit.AddText(content, new(3, 47, DayWidth - 6, 14), caption, 10, color: Color.White);
-        InitStatus(gift, view, isAvailable);
+        var captionFrame = new Rect(CaptionMargin, CaptionTop, DayWidth - 2 * CaptionMargin, CaptionHeight);
+        UIKit.AddText(content, captionFrame, caption, 10, color: Color.White);
+
+        InitStatus(index, field, isAvailable);
     }
 
-    void InitStatus(int gift, Node view, bool isAvailable)
+    /// <summary>
+    /// Shows whether a gift has been claimed or missed, and highlights today's field. A tap on a missed gift starts the video for
+    /// it.
+    /// </summary>
+    void InitStatus(int index, Node field, bool isAvailable)
     {
+        const float CheckMarkSize = 30, VideoIconSize = 17;
         if (!isAvailable)
         {
-            AddIcon(new(DayWidth / 2 - 15, DayHeight / 2 - 15, 30, 30), "StarterPack_WindowSingInTrue");
+            var left = (DayWidth - CheckMarkSize) / 2;
+            var top = (DayHeight - CheckMarkSize) / 2;
+            var checkMark = UIKit.addImage(left, top, CheckMarkSize, CheckMarkSize, field);
+            checkMark.Sprite = Assets.Get<Sprite>("StarterPack_WindowSingInTrue");
         }
-        else if (gift < calendar.Today)
+        else if (index < calendar.Today)
         {
-            AddIcon(new(DayWidth - 20, 3, 17, 17), "Supplementary signature");
-            view.Add<RKButton>().Tapped += () => calendar.ClaimMissedForVideo(gift);
+            var icon = UIKit.addImage(DayWidth - VideoIconSize - 3, 3, VideoIconSize, VideoIconSize, field);
+            icon.Sprite = Assets.Get<Sprite>("Supplementary signature");
+            field.Add<RKButton>().Tapped += () => calendar.ClaimMissedForVideo(index);
         }
-        if (gift != calendar.Today) return;
+        if (index != calendar.Today) return;
 
-        var frame = Mark(view, "StarterPack_WindowSingIn");
+        var highlight = Mark(field, "StarterPack_WindowSingIn");
         if (isAvailable)
-            frame.StartCoroutine(GameViewController.UIFade(frame, 0.01f));
-
-        void AddIcon(Rect area, string sprite) =>
-            UIKit.addImage(area.X, area.Y, area.Width, area.Height, view).Sprite = Assets.Get<Sprite>(sprite);
+            highlight.StartCoroutine(GameViewController.UIFade(highlight, 0.01f));
     }
 
-    static Rect GetFrame(int gift)
+    static Rect GetFrame(int index)
     {
-        var (row, column) = Math.DivRem(gift, InRow);
-        return new(Margin + column * (DayWidth + DayGap), Margin + row * (DayHeight + DayGap), DayWidth, DayHeight);
+        var (row, column) = Math.DivRem(index, DaysPerRow);
+        var left = Margin + column * (DayWidth + DayGap);
+        var top = Margin + row * (DayHeight + DayGap);
+        return new(left, top, DayWidth, DayHeight);
     }
 }

@@ -1,15 +1,21 @@
+using GiftDay = Verdanova.Game.DailyCheck.manyDay;
+
 namespace Verdanova.Game;
 
 // Delivers the gifts of the first seven days.
 public sealed partial class DailyCheck
 {
-    /// <summary>The day whose gift the current video doubles. The video may end on the next day.</summary>
-    manyDay doubledDay;
+    /// <summary>Tells the player about a part of a gift. Both texts are in the player's language.</summary>
+    readonly record struct GiftMessage(string Title, string Text);
 
-    public void DailyReward(manyDay day)
+    /// <summary>The day whose gift the current video doubles. The video may end on the next day.</summary>
+    GiftDay doubledDay;
+
+    /// <summary>Claims the gift for a day, or tells the player to come back tomorrow.</summary>
+    public void DailyReward(GiftDay day)
     {
         if (IsOpen(day))
-            Give(day, 1);
+            Claim(day, isDoubled: false);
         else
             Refuse(day);
     }
@@ -17,7 +23,7 @@ public sealed partial class DailyCheck
     /// <summary>
     /// Starts a video that doubles the gift of a day. The gift only counts as claimed when the player has watched the video.
     /// </summary>
-    public void DoubleDailyRewardAdvertising(manyDay day)
+    public void DoubleDailyRewardAdvertising(GiftDay day)
     {
         if (!IsOpen(day))
         {
@@ -31,10 +37,10 @@ public sealed partial class DailyCheck
     /// <summary>Delivers the doubled gift after the player has watched the video.</summary>
     public void DoublePromisedReward() => DoubleDailyReward(doubledDay);
 
-    public void DoubleDailyReward(manyDay day)
+    public void DoubleDailyReward(GiftDay day)
     {
-        if (day is >= manyDay.one and <= manyDay.seven)
-            Give(day, 2);
+        if (IsGiftDay(day))
+            Claim(day, isDoubled: true);
     }
 
     /// <summary>Gives the player a card for Steve and, if they have watched a video, also one for Zhou Xi.</summary>
@@ -55,24 +61,27 @@ public sealed partial class DailyCheck
     {
         const string LastVisitKey = "LastVisitInFirstWeek";
         UpdateToday();
-        var lastVisit = (manyDay)QVArchiver.LoadInt(LastVisitKey);
-        // A video that started before midnight may still double the gift.
-        if (lastVisit == m_mayDay || signInReward == signInAndDailyReward.signIn) return;
+        var lastVisit = (GiftDay)QVArchiver.LoadInt(LastVisitKey);
+        if (lastVisit == Today) return;
+
+        var isVideoPlaying = signInReward == signInAndDailyReward.signIn;
+        if (isVideoPlaying) return; // it started before midnight, and may still double the gift
 
         AppDelegate.currentGame.SaveAfter(() =>
         {
-            QVArchiver.Save((int)m_mayDay, LastVisitKey); // saved first, because a delivery makes the hub call this method again
+            QVArchiver.Save((int)Today, LastVisitKey); // saved first, because a delivery makes the hub call this method again
             if (IsOpen(lastVisit))
                 DeliverWithNotice(lastVisit);
         });
     }
 
-    void DeliverWithNotice(manyDay day)
+    /// <summary>Delivers a gift, and shows a single notice that lists everything in it.</summary>
+    void DeliverWithNotice(GiftDay day)
     {
-        Deliver(day, 1, showsMessages: false);
+        Deliver(day, isDoubled: false, showsMessages: false);
         var goods = Goods.FormatList(string.Join(',', GiftOf(day)));
-        var notice = new Notice(QVLocalization.stringForKey("Sign in"),
-            QVLocalization.stringForKey("A gift was left lying", goods))
+        var text = QVLocalization.stringForKey("A gift was left lying", goods);
+        var notice = new Notice(QVLocalization.stringForKey("Sign in"), text)
         {
             Icon = AppDelegate.currentGame.factionIcon(),
             IsMessage = true,
@@ -82,26 +91,26 @@ public sealed partial class DailyCheck
     }
 
     /// <summary>Delivers a gift, and shows what it has brought.</summary>
-    void Give(manyDay day, int times)
+    void Claim(GiftDay day, bool isDoubled)
     {
-        foreach (var (title, text) in Deliver(day, times))
-            RewardPrompt(QVLocalization.stringForKey(title), text);
+        foreach (var message in Deliver(day, isDoubled))
+            RewardPrompt(message.Title, message.Text);
     }
 
     /// <summary>Delivers a gift. Returns the messages that the caller has to show.</summary>
     /// <param name="showsMessages">Whether products show messages of their own.</param>
-    List<(string Title, string Text)> Deliver(manyDay day, int times, bool showsMessages = true)
+    List<GiftMessage> Deliver(GiftDay day, bool isDoubled, bool showsMessages = true)
     {
-        List<(string Title, string Text)> messages = [];
+        List<GiftMessage> messages = [];
         var world = AppDelegate.currentGame;
         world.SaveAfter(() =>
         {
             foreach (var product in GiftOf(day))
             {
-                if (Deliver(product, times, showsMessages) is { } message)
+                if (DeliverProduct(product, isDoubled, showsMessages) is { } message)
                     messages.Add(message);
             }
-            record[(int)day - 1] = "false";
+            unclaimedGifts[GetLine(day)] = "false";
             world.saveGame(false);
         });
 
@@ -109,29 +118,52 @@ public sealed partial class DailyCheck
         return messages;
     }
 
-    /// <summary>Delivers a product. Returns a message for the player, or null if the delivery has shown one of its own.</summary>
-    (string Title, string Text)? Deliver(string product, int times, bool showsMessage)
+    /// <summary>
+    /// Delivers a product. Returns a message that the caller has to show, or null if the product shows one of its own.
+    /// </summary>
+    /// <param name="product">The product ID: a kind of product, a period, and an amount or a name.</param>
+    /// <param name="showsMessage">Whether the product may show a message of its own.</param>
+    GiftMessage? DeliverProduct(string product, bool isDoubled, bool showsMessage)
     {
+        var multiplier = isDoubled ? 2 : 1;
         switch (product.Split('.'))
         {
             case ["credits", var amount]:
-                var credits = amount.intValue() * times;
-                AppDelegate.deliverCredits(credits / 1000, false);
-                var increase = QVLocalization.stringForKey("Credits increased");
-                return ("Resources acquired", increase.Replace(Notice.NumberPlaceholder, FormatMillions(credits / 1_000_000)));
+                return DeliverCredits(amount.intValue() * multiplier);
             case ["pack", "governors"]:
-                GovernorCord(times > 1);
-                return ("Acquired card",
-                    QVLocalization.stringForKey(times > 1 ? "Steve and Zhou Xi have come" : "Steve has come"));
-            case ["Planets", var planet]:
-                AppDelegate.deliverProduct($"com.corvane.verdanova.{product}", true);
-                return ("Unlock the planet",
-                    QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(planet)));
+                return DeliverGovernorCards(isDoubled);
+            case ["Planets", var world]:
+                return DeliverWorld(world); // a world can't be doubled
             case [var kind, var amount]:
-                Goods.Deliver($"{kind}.{amount.intValue() * times}", isTold: showsMessage);
-                break;
+                Goods.Deliver($"{kind}.{amount.intValue() * multiplier}", isTold: showsMessage);
+                return null;
+            default:
+                return null; // there is no gift for the day
         }
-        return null;
+    }
+
+    static GiftMessage DeliverCredits(int credits)
+    {
+        var thousands = credits / 1000;
+        AppDelegate.deliverCredits(thousands, showPopup: false);
+
+        var text = QVLocalization.stringForKey("Credits increased");
+        var millions = FormatMillions(credits / 1_000_000);
+        return new(QVLocalization.stringForKey("Resources acquired"), text.Replace(Notice.NumberPlaceholder, millions));
+    }
+
+    GiftMessage DeliverGovernorCards(bool isDoubled)
+    {
+        GovernorCord(isDoubled);
+        var text = QVLocalization.stringForKey(isDoubled ? "Steve and Zhou Xi have come" : "Steve has come");
+        return new(QVLocalization.stringForKey("Acquired card"), text);
+    }
+
+    static GiftMessage DeliverWorld(string world)
+    {
+        AppDelegate.deliverProduct($"com.corvane.verdanova.Planets.{world}", isPurchase: true);
+        var text = QVLocalization.stringForKey("A world as a gift", QVLocalization.NameInSentence(world));
+        return new(QVLocalization.stringForKey("Unlock the planet"), text);
     }
 
     /// <summary>
@@ -141,13 +173,13 @@ public sealed partial class DailyCheck
     {
         var countsInTenThousands = QVLocalization.CurrentLanguage() is "ChineseSimplified" or "ChineseTraditional" or "Japanese";
         if (!countsInTenThousands) return Numbers.Format(millions);
-        return millions < 10 ? $"{millions}百" : $"{millions / 10}千";
+        return millions < 10 ? $"{millions}百" : $"{millions / 10}千"; // 5百 is 5 million, and 1千 is 10 million
     }
 
     /// <summary>Tells the player to come back tomorrow, except on the last day.</summary>
-    void Refuse(manyDay day)
+    void Refuse(GiftDay day)
     {
-        if (day is < manyDay.one or >= manyDay.seven) return;
+        if (!IsGiftDay(day) || day == GiftDay.seven) return;
 
         var text = QVLocalization.stringForKey("You have signed in today, please come back tomorrow!");
         RewardPrompt(QVLocalization.stringForKey("prompt"), text);

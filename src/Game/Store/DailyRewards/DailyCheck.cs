@@ -1,3 +1,5 @@
+using GiftDay = Verdanova.Game.DailyCheck.manyDay;
+
 namespace Verdanova.Game;
 
 /// <summary>
@@ -15,40 +17,33 @@ public sealed partial class DailyCheck : Component
 
     const int Days = 7;
 
+    /// <summary>The lines of <see cref="firstDate"/>.</summary>
+    const int YearLine = 0, MonthLine = 1, DayLine = 2;
+
     static DailyCheck? instanc;
 
     /// <summary>A line for each day: "true" until its gift has been claimed.</summary>
-    readonly LineFile record = new("record.txt", LineFile.LineType.Flag(true).Times(Days));
+    readonly LineFile unclaimedGifts = new("record.txt", LineFile.LineType.Flag(true).Times(Days));
 
     /// <summary>The year, month, and day of the first gift, on three lines. 0 if there hasn't been one yet.</summary>
-    readonly LineFile start = new("currentDate.txt", LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12),
+    readonly LineFile firstDate = new("currentDate.txt", LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12),
         LineFile.LineType.Number(0, 1, 31));
 
     /// <summary>The purpose of the current video, which decides on its reward.</summary>
     public static signInAndDailyReward signInReward;
 
-    /// <summary>The factor by which the number of governor cards is multiplied.</summary>
-    public static int doublereward
-    {
-        get => QVGovernorRoster.CardMultiplier;
-        set => QVGovernorRoster.CardMultiplier = value;
-    }
+    public static DailyCheck Instanc => instanc.Exists()
+        ? instanc
+        : new Node(nameof(DailyCheck)) { SurvivesSceneChanges = true }.Add<DailyCheck>();
 
     /// <summary>
     /// Which of the seven days today is, or none of them. If the seven days end while the game is open, this keeps the last value
     /// until the game is closed.
     /// </summary>
-    public manyDay m_mayDay;
-
-    public static DailyCheck Instanc => instanc.Exists()
-        ? instanc
-        : new Node(nameof(DailyCheck)) { SurvivesSceneChanges = true }.Add<DailyCheck>();
+    public GiftDay Today { get; private set; }
 
     /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
-
-    /// <summary>The configuration key of today's gift, or "" if today isn't one of the seven days.</summary>
-    public string packageName => PackageOf(m_mayDay);
 
     protected override void OnCreate() => instanc = this;
 
@@ -57,12 +52,15 @@ public sealed partial class DailyCheck : Component
     /// </summary>
     public void init()
     {
-        if (record.Exists && start[1] != "0" && start[2] != "0") return;
+        var hasStarted = unclaimedGifts.Exists && firstDate[MonthLine] != "0" && firstDate[DayLine] != "0";
+        if (hasStarted) return;
 
         var today = Time.Now;
-        start.Write((0, Numbers.ToInvariantString(today.Year)), (1, Numbers.ToInvariantString(today.Month)),
-            (2, Numbers.ToInvariantString(today.Day)));
-        record.Reset();
+        firstDate.Write(
+            (YearLine, Numbers.ToInvariantString(today.Year)),
+            (MonthLine, Numbers.ToInvariantString(today.Month)),
+            (DayLine, Numbers.ToInvariantString(today.Day)));
+        unclaimedGifts.Reset();
     }
 
     /// <summary>
@@ -71,27 +69,34 @@ public sealed partial class DailyCheck : Component
     /// </summary>
     public void UpdateToday()
     {
-        init();
-        var dayOfMonth = start[2].intValue();
         const int CommonYear = 2001; // February always has 28 days here
-        var daysInMonth = DateTime.DaysInMonth(CommonYear, start[1].intValue());
+        init();
+        var dayOfMonth = firstDate[DayLine].intValue();
+        var daysInMonth = DateTime.DaysInMonth(CommonYear, firstDate[MonthLine].intValue());
 
-        for (var day = manyDay.one; day <= manyDay.seven; day++)
+        for (var day = GiftDay.one; day <= GiftDay.seven; day++)
         {
             if (dayOfMonth == Time.Now.Day)
             {
-                m_mayDay = day;
+                Today = day;
                 return;
             }
             dayOfMonth = dayOfMonth >= daysInMonth ? 1 : dayOfMonth + 1;
         }
     }
 
-    public bool IsOpen(manyDay day) => day is >= manyDay.one and <= manyDay.seven && record[(int)day - 1] == "true";
+    /// <summary>Returns whether the gift for a day hasn't been claimed yet.</summary>
+    public bool IsOpen(GiftDay day) => IsGiftDay(day) && unclaimedGifts[GetLine(day)] == "true";
 
-    public static string PackageOf(manyDay day) => day == manyDay.none ? "" : $"starter_pack_{day}";
-
-    /// <summary>Returns the gift for a day, as product IDs for <see cref="AppDelegate.deliverProduct"/>.</summary>
-    public static string[] GiftOf(manyDay day) =>
+    /// <summary>Returns the gift for a day, as product IDs. If there is none, the only ID is empty.</summary>
+    public static string[] GiftOf(GiftDay day) =>
         NXUtils.GetValue(VNRemoteResources.Instance.Store, PackageOf(day), "").Split(',');
+
+    /// <summary>Returns the configuration key of the gift for a day, or an empty text if there is none.</summary>
+    public static string PackageOf(GiftDay day) => day == GiftDay.none ? "" : $"starter_pack_{day}";
+
+    static bool IsGiftDay(GiftDay day) => day is >= GiftDay.one and <= GiftDay.seven;
+
+    /// <summary>Returns the line of a day in <see cref="unclaimedGifts"/>.</summary>
+    static int GetLine(GiftDay day) => (int)day - 1;
 }

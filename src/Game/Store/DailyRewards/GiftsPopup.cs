@@ -6,6 +6,23 @@ namespace Verdanova.Game;
 /// </summary>
 abstract class GiftsPopup : PagePopup
 {
+    /// <summary>What the right side of the popup shows about a gift.</summary>
+    /// <param name="Title">The title, in the player's language.</param>
+    /// <param name="Products">The product IDs of the contents.</param>
+    protected sealed record GiftDetails(string Title, IReadOnlyList<string> Products)
+    {
+        /// <summary>Whether this is today's gift. No other gift can be claimed.</summary>
+        public bool IsToday { get; init; } = true;
+
+        /// <summary>Whether the player has already received the gift.</summary>
+        public required bool IsClaimed { get; init; }
+
+        public required Action Claim { get; init; }
+
+        /// <summary>Claims the gift twice, after a video.</summary>
+        public required Action ClaimDouble { get; init; }
+    }
+
     protected const float Margin = 12;
 
     /// <summary>
@@ -35,65 +52,77 @@ abstract class GiftsPopup : PagePopup
 
     /// <summary>Adds the field for a day. Returns the field and a view for its content.</summary>
     /// <param name="isFaint">Whether to dim the content, because the gift can no longer be claimed.</param>
-    protected (Node View, Node Content) AddDay(int day, Rect frame, bool isFaint)
+    protected (Node Field, Node Content) AddField(int day, Rect frame, bool isFaint)
     {
-        var view = Node.View($"Day {day}", drawing);
-        UIKit.setToRect(frame, view);
-        Stretch(view.Add<Image>(), "StarterPack_Row");
-        var content = Node.View("Content", view);
+        var field = Node.View($"Day {day}", drawing);
+        UIKit.setToRect(frame, field);
+        Stretch(field.Add<Image>(), "StarterPack_Row");
+        var content = Node.View("Content", field);
         UIKit.setToRect(new(0, 0, frame.Width, frame.Height), content);
         if (isFaint)
             UIKit.setOpacity(content, 0.3f);
-        return (view, content);
+        return (field, content);
     }
 
     /// <summary>Covers a field with a picture. Taps pass through it.</summary>
-    protected static Image Mark(Node view, string sprite)
+    protected static Image Mark(Node field, string sprite)
     {
-        var mark = Stretch(UIKit.addImage(0, 0, view.width(), view.height(), view), sprite);
+        var mark = Stretch(UIKit.addImage(0, 0, field.width(), field.height(), field), sprite);
         mark.IsHitTestVisible = false;
         return mark;
     }
 
     /// <summary>
-    /// Adds the details of a gift and the buttons for claiming it. They fill the space from
-    /// <paramref name="x"/> to the right edge.
+    /// Adds the details of a gift: its title and contents at the top, and the buttons for claiming it at the bottom. They fill
+    /// the space from <paramref name="left"/> to the right edge.
     /// </summary>
-    /// <param name="isToday">Whether this is today's gift. No other gift can be claimed.</param>
-    /// <param name="isOpen">Whether the gift hasn't been claimed yet. Otherwise, there is only one button, which says that the
-    /// player has received it.</param>
-    protected void AddGift(float x, string title, IReadOnlyList<string> goods, bool isToday, bool isOpen, Action receive,
-        Action receiveDouble)
+    protected void AddDetails(float left, GiftDetails gift)
     {
-        var width = Width - Margin - x;
-        UIKit.AddText(drawing, new(x, Margin, width, 24), title, 18, color: Color.White);
+        const float TitleHeight = 24, ListTop = 46, ListHeight = 200;
+        var width = Width - Margin - left;
+        UIKit.AddText(drawing, new(left, Margin, width, TitleHeight), gift.Title, 18, color: Color.White);
+        AddProducts(new(left, ListTop, width, ListHeight), gift.Products);
 
-        var list = Node.View("Goods", drawing).Add<StarterpackTableViewController>();
-        list.items = goods;
-        list.parent = drawing;
-        list.ratio = Width / StarterpackTableViewController.DesignWidth;
-        list.width = width / list.ratio;
-        list.Init();
-        UIKit.setToRect(new(x, 46, width, 200), list.tableView.Node);
-
-        if (!isOpen)
+        var lowerButton = new Rect(left, Height - Margin - ButtonHeight, width, ButtonHeight);
+        if (gift.IsClaimed)
         {
-            UIKit.setOpacity(AddButton(1, "Received", receive).Node, 0.5f);
+            var received = AddButton(lowerButton, "Received", gift.Claim);
+            UIKit.setOpacity(received.Node, 0.5f);
             return;
         }
 
-        AddButton(2, "receive", receive);
-        var video = AddButton(1, "A double to receive", receiveDouble);
-        UIKit.addImage(8, 8, 18, 18, video.Node).Sprite = Assets.Get<Sprite>("advertisementUI");
-        UIKit.setToRect(new(30, 0, width - 38, ButtonHeight), video.Node.GetInChildren<Label>()!.Node);
+        var upperButton = lowerButton with { Y = lowerButton.Y - Gap - ButtonHeight };
+        AddButton(upperButton, "receive", gift.Claim);
+        AddVideoIcon(AddButton(lowerButton, "A double to receive", gift.ClaimDouble));
 
-        RKButton AddButton(int fromBottom, string text, Action tapped)
+        RKButton AddButton(Rect frame, string title, Action tapped)
         {
-            var frame = new Rect(x, Height - Margin + Gap - fromBottom * (ButtonHeight + Gap), width, ButtonHeight);
-            var button = UIKit.AddTextButton(drawing, frame, QVLocalization.stringForKey(text), tapped, 15);
-            button.setEnabled(isToday);
+            var button = UIKit.AddTextButton(drawing, frame, QVLocalization.stringForKey(title), tapped, 15);
+            button.setEnabled(gift.IsToday);
             return button;
         }
+    }
+
+    void AddProducts(Rect frame, IReadOnlyList<string> products)
+    {
+        var list = Node.View("Goods", drawing).Add<StarterpackTableViewController>();
+        list.items = products;
+        list.parent = drawing;
+        list.ratio = Width / StarterpackTableViewController.DesignWidth;
+        list.width = frame.Width / list.ratio;
+        list.Init();
+        UIKit.setToRect(frame, list.tableView.Node);
+    }
+
+    /// <summary>Adds an icon to the left of a button's title, which says that the button starts a video.</summary>
+    static void AddVideoIcon(RKButton button)
+    {
+        const float IconMargin = 8, IconSize = 18, TitleLeft = 30;
+        var view = button.Node;
+        UIKit.addImage(IconMargin, IconMargin, IconSize, IconSize, view).Sprite = Assets.Get<Sprite>("advertisementUI");
+
+        var title = view.GetInChildren<Label>()!.Node;
+        UIKit.setToRect(new(TitleLeft, 0, view.width() - TitleLeft - IconMargin, ButtonHeight), title);
     }
 
     static Image Stretch(Image image, string sprite)

@@ -6,24 +6,28 @@ public sealed partial class MonthlySignIn
     /// <summary>The product ID for the cards of a random governor.</summary>
     const string Governor = "pack.governors";
 
-    /// <summary>The index of today's gift. After the last gift, this is 30 or more, and there is nothing to claim.</summary>
-    public int Today => opened[1].intValue();
-
-    public bool IsAvailable(int gift) => gifts[gift] == "true";
-
     /// <summary>
-    /// Remembers what the popup offers, so that this doesn't change if the next gift becomes available while the popup is open.
+    /// The gift that the popup offers. It doesn't change if the next gift becomes available while the popup is open.
     /// </summary>
-    public void Look()
+    CalendarGift offeredGift;
+
+    /// <summary>The missed gift for which a video is playing.</summary>
+    CalendarGift missedGift;
+
+    /// <summary>The names of the governors whose cards were in the latest gift.</summary>
+    readonly List<string> receivedGovernors = [];
+
+    /// <summary>Whether the popup offers a gift that the player can claim.</summary>
+    public bool IsOpen => offeredGift.Type != RewardOptions.None;
+
+    /// <summary>Offers the current gift, unless it has been claimed. Called whenever the popup shows the calendar.</summary>
+    public void OfferCurrentGift()
     {
-        index = Math.Min(Today, Days - 1);
-        var canClaim = index == Today && IsAvailable(index);
-        (ContentsGiftBag, number) = canClaim ? GiftOf(index) : default;
+        var canClaim = Today < Days && IsAvailable(Today);
+        offeredGift = canClaim ? GetGift(Today) : default;
     }
 
-    public bool IsOpen => ContentsGiftBag != RewardOptions.None;
-
-    /// <summary>Claims the current gift, or tells the player to come back tomorrow.</summary>
+    /// <summary>Claims the offered gift, or tells the player to come back tomorrow.</summary>
     public void SignIn()
     {
         if (IsOpen)
@@ -32,76 +36,79 @@ public sealed partial class MonthlySignIn
             ShowMessage("You have signed in today, please come back tomorrow!");
     }
 
-    /// <summary>Starts a video that doubles the current gift. Governor cards and gift bags can't be doubled.</summary>
+    /// <summary>Starts a video that doubles the offered gift. Governor cards and gift bags can't be doubled.</summary>
     public void SignInDouble()
     {
+        var canBeDoubled = offeredGift.Type is RewardOptions.Credits or RewardOptions.OP or RewardOptions.Fastforward;
         if (!IsOpen)
             SignIn();
-        else if (ContentsGiftBag >= RewardOptions.GovernorsRandomOnce)
+        else if (!canBeDoubled)
             ShowMessage("Can't double claim");
         else
             PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingIn);
     }
 
     /// <summary>Starts a video that earns the player a gift they missed.</summary>
-    public void ClaimMissedForVideo(int gift)
+    public void ClaimMissedForVideo(int index)
     {
-        signIndex = gift;
-        (signContentsGiftBag, signNumber) = GiftOf(gift);
+        missedGift = GetGift(index);
         PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.monthlySingInSignature);
     }
 
-    public void Claim(int times) => AppDelegate.currentGame.SaveAfter(() =>
+    /// <summary>Delivers the offered gift.</summary>
+    /// <param name="multiplier">The factor by which the amount is multiplied.</param>
+    public void Claim(int multiplier) => AppDelegate.currentGame.SaveAfter(() =>
     {
-        SignInReward(ContentsGiftBag, number * times);
-        ClickSignIn();
+        SignInReward(offeredGift.Type, offeredGift.Amount * multiplier);
+        MarkOfferedGiftAsClaimed();
     });
 
+    /// <summary>Delivers the missed gift after the player has watched the video.</summary>
     public void ClaimMissed()
     {
         AppDelegate.currentGame.SaveAfter(() =>
         {
-            SignInReward(signContentsGiftBag, signNumber);
-            gifts[signIndex] = "false";
+            SignInReward(missedGift.Type, missedGift.Amount);
+            unclaimedGifts[missedGift.Index] = "false";
         });
         Changed?.Invoke();
     }
 
-    /// <summary>Marks the current gift as claimed.</summary>
-    public void ClickSignIn()
+    void MarkOfferedGiftAsClaimed()
     {
         if (!IsOpen) return;
 
-        if (index == Today)
-            opened[2] = "false";
-        gifts[index] = "false";
-        ContentsGiftBag = RewardOptions.None;
+        var isCurrentGift = offeredGift.Index == Today; // the next one may have become available in the meantime
+        if (isCurrentGift)
+            currentGift[IsAvailableLine] = "false";
+        unclaimedGifts[offeredGift.Index] = "false";
+        offeredGift = default;
         Changed?.Invoke();
     }
 
     /// <summary>Delivers a gift. Everything in it is saved together.</summary>
-    public void SignInReward(RewardOptions ContentsGiftBag, int reward)
+    public void SignInReward(RewardOptions type, int amount)
     {
         var world = AppDelegate.currentGame;
-        governorCordName = "";
+        receivedGovernors.Clear();
         world.SaveAfter(() =>
         {
-            foreach (var product in GoodsOf(ContentsGiftBag, reward))
+            foreach (var product in GetProducts(type, amount))
             {
                 if (product == Governor)
-                    GovernorCord(reward);
+                    GiveRandomGovernorCards(count: amount + 1);
                 else
-                    AppDelegate.deliverProduct(product, false);
+                    AppDelegate.deliverProduct(product, isPurchase: false);
             }
             world.saveGame(false);
         });
 
-        if (governorCordName != "")
-            ShowMessage("Congratulations! Successful collection, sir%@", governorCordName);
+        if (receivedGovernors.Count > 0)
+            ShowMessage("Congratulations! Successful collection, sir%@", FormatReceivedGovernors());
     }
 
     /// <summary>Returns the contents of a gift, as product IDs for <see cref="AppDelegate.deliverProduct"/>.</summary>
-    public static string[] GoodsOf(RewardOptions option, int amount) => option switch
+    public static string[] GetProducts(RewardOptions type, int amount) => type switch
     {
         RewardOptions.Credits => [$"credits.{amount}"],
         RewardOptions.OP => [$"OP.{amount}"],
@@ -115,20 +122,9 @@ public sealed partial class MonthlySignIn
     };
 
     /// <summary>
-    /// Returns the type and the amount of a gift. The amount is 0 for gift bags, which have a label instead
-    /// of an amount in the table.
-    /// </summary>
-    public static (RewardOptions Option, int Amount) GiftOf(int gift)
-    {
-        var entry = ConfigurationTable.Instanc.tableContent[Numbers.ToInvariantString(gift + 1)];
-        return (GetRewardOptions(entry[0]), int.TryParse(entry[1], out var amount) ? amount : 0);
-    }
-
-    /// <summary>
     /// Gives the player cards for a random governor. All tiers have the same chance. The last epic governor is never chosen.
     /// </summary>
-    /// <param name="times">The number of cards minus 1.</param>
-    public void GovernorCord(int times)
+    void GiveRandomGovernorCards(int count)
     {
         (QVGovernorType First, int Count)[] tiers =
         [
@@ -138,20 +134,12 @@ public sealed partial class MonthlySignIn
         ];
         var tier = tiers[SeededRandom.Shared.Integer(0, tiers.Length)];
         var governor = tier.First + SeededRandom.Shared.Integer(0, tier.Count);
-        QVArchiver.LoadAll().governorRoster.Give(governor, times + 1);
-        GetGovernorName(governor);
+        QVArchiver.LoadAll().governorRoster.Give(governor, count);
+        receivedGovernors.Add(QVLocalization.stringForKey(QVGovernor.GovernorForType(governor).Name()));
     }
 
-    /// <summary>Adds a governor's name to the message for the player.</summary>
-    public void GetGovernorName(QVGovernorType gnGovernor)
-    {
-        if (gnGovernor >= QVGovernorType.Epic9) return;
-
-        if (governorCordName != "")
-            governorCordName += ",";
-        var name = QVGovernor.GovernorForType(gnGovernor).Name();
-        governorCordName += $" {QVLocalization.stringForKey(name)}";
-    }
+    /// <summary>Returns the names of the received governors, after a space, because the text has none in front of them.</summary>
+    string FormatReceivedGovernors() => $" {string.Join(", ", receivedGovernors)}";
 
     static void ShowMessage(string text, params string[] values) =>
         DailyCheck.Instanc.RewardPrompt(QVLocalization.stringForKey("prompt"), QVLocalization.stringForKey(text, values));

@@ -11,7 +11,16 @@ public sealed partial class MonthlySignIn : Component
         None, Credits, OP, Fastforward, GovernorsRandomOnce, GiftBagOneRandomQuadratic, GiftBagOne, GiftBagTwo, GiftBagThree,
     }
 
+    /// <summary>A gift of the calendar.</summary>
+    /// <param name="Index">The position in the calendar, from 0 to 29.</param>
+    /// <param name="Type">The type of the gift, or None if there is nothing to claim.</param>
+    /// <param name="Amount">The amount, or 0 for gift bags, whose contents are always the same.</param>
+    public readonly record struct CalendarGift(int Index, RewardOptions Type, int Amount);
+
     public const int Days = 30;
+
+    /// <summary>The lines of <see cref="currentGift"/>.</summary>
+    const int DateLine = 0, IndexLine = 1, IsAvailableLine = 2;
 
     static readonly Dictionary<string, RewardOptions> rewards = new()
     {
@@ -31,53 +40,57 @@ public sealed partial class MonthlySignIn : Component
     /// When the current gift became available, its index, and whether it can still be claimed, on three lines. An unreadable
     /// date counts as another day.
     /// </summary>
-    readonly LineFile opened = new("MonthlySignIn.txt", new(static () => "", static text => LineFile.ParseDate(text) != null),
-        LineFile.LineType.Number(0, 0), LineFile.LineType.Flag(true));
+    readonly LineFile currentGift = new("MonthlySignIn.txt",
+        new(static () => "", static text => LineFile.ParseDate(text) != null),
+        LineFile.LineType.Number(0, 0),
+        LineFile.LineType.Flag(true));
 
-    readonly LineFile gifts = new("SignInState.txt", LineFile.LineType.Flag(true).Times(Days));
-
-    // What the popup has offered since it was last drawn: the current gift, and the missed gift for which a video is playing.
-    public RewardOptions ContentsGiftBag, signContentsGiftBag;
-    public int number, signNumber;
-    public int index, signIndex;
-
-    /// <summary>The names of the governors whose cards the player got last. Starts with a space.</summary>
-    public string governorCordName = "";
+    /// <summary>A line for each gift: "true" until it has been claimed.</summary>
+    readonly LineFile unclaimedGifts = new("SignInState.txt", LineFile.LineType.Flag(true).Times(Days));
 
     public static MonthlySignIn Instanc => instanc.Exists()
         ? instanc
         : new Node(nameof(MonthlySignIn)) { SurvivesSceneChanges = true }.Add<MonthlySignIn>();
 
+    /// <summary>The index of today's gift. After the last gift, this is 30 or more, and there is nothing to claim.</summary>
+    public int Today => currentGift[IndexLine].intValue();
+
     /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
-
-    public IReadOnlyList<string> content => opened.Lines;
-
-    /// <summary>A line for each gift: "true" until it has been claimed.</summary>
-    public IReadOnlyList<string> SignInState => gifts.Lines;
 
     protected override void OnCreate() => instanc = this;
 
     /// <summary>Makes the next gift available if the day of the month has changed.</summary>
     public void SingInThirty()
     {
-        if (!opened.Exists)
+        if (!currentGift.Exists)
         {
-            Open(0);
-            gifts.Reset();
+            MakeAvailable(0);
+            unclaimedGifts.Reset();
+            return;
         }
-        else if (LineFile.ParseDate(opened[0])?.Day != Time.Now.Day)
-        {
-            Open(opened[1].intValue() + 1);
-        }
+
+        var lastDate = LineFile.ParseDate(currentGift[DateLine]);
+        if (lastDate?.Day != Time.Now.Day)
+            MakeAvailable(Today + 1);
     }
 
-    void Open(int gift)
+    /// <summary>Returns whether a gift hasn't been claimed yet.</summary>
+    public bool IsAvailable(int index) => unclaimedGifts[index] == "true";
+
+    /// <summary>Returns a gift from the table.</summary>
+    public static CalendarGift GetGift(int index)
     {
-        var isAvailable = gift < Days;
-        opened.Write((0, LineFile.ToInvariantString(Time.Now)), (1, Numbers.ToInvariantString(gift)),
-            (2, LineFile.ToInvariantString(isAvailable)));
+        var entry = ConfigurationTable.Instanc.tableContent[Numbers.ToInvariantString(index + 1)];
+        var type = GetRewardOptions(entry[0]);
+        var hasAmount = int.TryParse(entry[1], out var amount); // gift bags have a label instead
+        return new(index, type, hasAmount ? amount : 0);
     }
 
     public static RewardOptions GetRewardOptions(string options) => rewards.GetValueOrDefault(options);
+
+    void MakeAvailable(int index) => currentGift.Write(
+        (DateLine, LineFile.ToInvariantString(Time.Now)),
+        (IndexLine, Numbers.ToInvariantString(index)),
+        (IsAvailableLine, LineFile.ToInvariantString(index < Days)));
 }
