@@ -18,59 +18,61 @@ public static partial class AdManagerExtensions
         [AdReward.BirthrateBoost] = new("Zone_5", "Transmission for families", "Birthrate Boost", IsTinted: true),
     };
 
-    static int BoostPercent => AdManager.Setting("boost_percent", 200);
-
     static bool IsBoost(AdReward reward) => reward is >= AdReward.CreditBoostMines and <= AdReward.BirthrateBoost;
 
     /// <summary>Offers a reward to the player, who can decline it.</summary>
+    /// <param name="reward">The reward, or None for a random one.</param>
     public static void ShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
     {
-        reward = PickReward(ads, location, reward);
-        var transmission = transmissions[reward];
-        var isBoost = IsBoost(reward);
-        var amount = reward == AdReward.FreeOPs ? PickFreePoints(mayBeMany: true) : GetAmount(reward);
+        StartNextCountdown(ads, location);
+        reward = ChooseReward(ads, location, reward);
+        var amount = reward == AdReward.FreeOPs ? DrawFreePoints(mayBeMany: true) : DrawAmount(reward);
 
+        var transmission = transmissions[reward];
         var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
         popup.setNoTitle(QVLocalization.stringForKey("Decline"));
         popup.setYesTitle(QVLocalization.stringForKey(transmission.Yes));
-        popup.setYesBlock(() =>
+        popup.setYesBlock(Accept);
+
+        var text = popup.Count(DescribeTransmission(reward, location), amount, seconds: 1);
+        if (IsBoost(reward))
+        {
+            var boostEnd = Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward));
+            AddCountdownBarToPopup(popup, text, boostEnd);
+        }
+        popup.showAnimated(true, 0.1f);
+
+        void Accept()
         {
             if (reward == AdReward.FreeOPs)
                 QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
             else
-                ads.showRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
-        });
-
-        var text = popup.Count(DescribeTransmission(transmission, location, isBoost, ""), amount, seconds: 1);
-        if (isBoost)
-            AddCountdownBarToPopup(popup, text, Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward)));
-        popup.showAnimated(true, 0.1f);
+                ads.showRewardedVideo(reward, ToRewardAmount(reward, amount), location);
+        }
     }
 
     /// <summary>Delivers a reward at once, and adds an entry to the log of transmissions.</summary>
-    public static void AddShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward)
+    /// <param name="reward">The reward, or None for a random one.</param>
+    public static void DeliverTransmission(this AdManager ads, AdLocation location, AdReward reward)
     {
-        reward = PickReward(ads, location, reward);
-        var world = QVGame.Current;
-        var isBoost = IsBoost(reward);
-        var amount = reward == AdReward.FreeOPs ? PickFreePoints(mayBeMany: false) : GetAmount(reward);
-        var secondsLeft = reward == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(reward);
+        StartNextCountdown(ads, location);
+        reward = ChooseReward(ads, location, reward);
+        var isFree = reward == AdReward.FreeOPs;
+        var amount = isFree ? DrawFreePoints(mayBeMany: false) : DrawAmount(reward);
 
-        var remark = secondsLeft < 1
-            ? ""
-            : QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
-        var text = DescribeTransmission(transmissions[reward], location, isBoost, remark)
+        // The text is written before the delivery, because it says how long the previous boost still lasts.
+        var world = QVGame.Current;
+        var title = isFree ? "Incoming Transmission" : transmissions[reward].Yes;
+        var text = DescribeTransmission(reward, location, DescribePreviousBoost(world, reward))
             .Replace(Notice.NumberPlaceholder, Numbers.ToInvariantString(amount));
 
         world.SaveAfter(() =>
         {
-            if (reward == AdReward.FreeOPs)
+            if (isFree)
                 world.changeOrvexPoints(amount, true, fromAds: true);
             else
-                ads.ShowRewardedVideo(reward, isBoost ? amount / 100f : amount, location);
-            world.AddEventEntry(
-                QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Incoming Transmission" : transmissions[reward].Yes),
-                "\n" + text);
+                ads.ShowRewardedVideo(reward, ToRewardAmount(reward, amount), location);
+            world.AddEventEntry(QVLocalization.stringForKey(title), "\n" + text);
         });
     }
 
@@ -79,65 +81,97 @@ public static partial class AdManagerExtensions
     /// </summary>
     public static void AddCountdownBarToPopup(QVPermissionPopup popup, RKCountingLabel label, DateTime endDate)
     {
-        const float Height = 5, TextHeight = 15;
-        label.Node.setHeight(label.Node.height() - Height - TextHeight);
-        var left = label.Node.left();
-        var top = label.Node.bottom();
-        var width = label.Node.width();
-        var bar = UIKit.addProgressBar(left, top, width, Height, popup.popupView);
+        const float BarHeight = 5, CaptionHeight = 15;
+        var text = label.Node;
+        text.setHeight(text.height() - BarHeight - CaptionHeight);
+
+        var barTop = text.bottom();
+        var bar = UIKit.addProgressBar(text.left(), barTop, text.width(), BarHeight, popup.popupView);
         bar.setProgress((float)(endDate.TimeIntervalSinceNow() / QVGame.LongestBoost));
 
-        var countdownFrame = new Rect(left, top - Height, width / 2, TextHeight);
-        var countdown = UIKit.AddCountdown(popup.popupView, countdownFrame, QVLocalization.stringForKey("Boost left: @time"),
+        var halfWidth = text.width() / 2;
+        var captionTop = barTop - BarHeight; // below the bar, because y points up
+        var leftCaption = new Rect(text.left(), captionTop, halfWidth, CaptionHeight);
+        var countdown = UIKit.AddCountdown(popup.popupView, leftCaption, QVLocalization.stringForKey("Boost left: @time"),
             endDate, 12, RKDurationStringStyle.Clock);
         countdown.shouldWorkWhenPaused = true; // boosts also run out while the world is paused
         countdown.Node.Active = endDate > Time.Now;
-        countdown.Alignment = Alignment.MiddleLeft;
-        countdown.Color = Color.White;
-        countdown.LetterSpacing = 0.5f;
+        StyleCaption(countdown, Alignment.MiddleLeft);
 
-        var maximumFrame = new Rect(left + width / 2, top - Height, width / 2, TextHeight);
-        var maximum = RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock);
-        var maximumLabel = UIKit.AddText(popup.popupView, maximumFrame, QVLocalization.stringForKey("At most %@", maximum), 12);
-        maximumLabel.Alignment = Alignment.MiddleRight;
-        maximumLabel.Color = Color.White;
-        maximumLabel.LetterSpacing = 0.5f;
+        var rightCaption = leftCaption with { X = text.left() + halfWidth };
+        var longestBoost = RKConstants.stringWithDurationAndStyle(QVGame.LongestBoost, RKDurationStringStyle.Clock);
+        var maximum = QVLocalization.stringForKey("At most %@", longestBoost);
+        StyleCaption(UIKit.AddText(popup.popupView, rightCaption, maximum, 12), Alignment.MiddleRight);
+
+        static void StyleCaption(Label caption, Alignment alignment)
+        {
+            caption.Alignment = alignment;
+            caption.Color = Color.White;
+            caption.LetterSpacing = 0.5f;
+        }
     }
 
     /// <summary>
-    /// Chooses the reward of a transmission, and starts the countdown to the next one. Without a mine, a boost of the mines is
-    /// replaced with premium points.
+    /// Starts the countdown to the next transmission. A reward that the player asked for by radio doesn't delay it.
     /// </summary>
-    static AdReward PickReward(AdManager ads, AdLocation location, AdReward reward)
+    static void StartNextCountdown(AdManager ads, AdLocation location)
     {
         if (location == AdLocation.IncomingTransmission)
             ads.startRewardTimer();
-        if (reward == AdReward.None)
-            reward = ads.RandomAdReward(location);
+    }
+
+    /// <summary>
+    /// Returns the reward of a transmission. Premium points replace rewards that transmissions can't bring, and a boost of the
+    /// mines if there is no working mine.
+    /// </summary>
+    /// <param name="requestedReward">The reward, or None for a random one.</param>
+    static AdReward ChooseReward(AdManager ads, AdLocation location, AdReward requestedReward)
+    {
+        var reward = requestedReward == AdReward.None ? ads.RandomAdReward(location) : requestedReward;
         if (!transmissions.ContainsKey(reward)) return AdReward.AdOPs;
 
         var wouldBeUseless = reward == AdReward.CreditBoostMines && QVGame.Current.randomMine() == null;
         return wouldBeUseless ? AdReward.AdOPs : reward;
     }
 
-    /// <summary>Returns the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
-    static int GetAmount(AdReward reward)
+    /// <summary>Draws the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
+    static int DrawAmount(AdReward reward)
     {
-        if (IsBoost(reward)) return BoostPercent;
+        if (IsBoost(reward)) return AdManager.Setting("boost_percent", 200);
         return RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
     }
 
-    static int PickFreePoints(bool mayBeMany) =>
-        mayBeMany && RKConstants.RKRandPercent(10) ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
+    /// <summary>Draws a small number of premium points.</summary>
+    /// <param name="mayBeMany">Whether there is a chance of 10% for a larger number.</param>
+    static int DrawFreePoints(bool mayBeMany)
+    {
+        var isMany = mayBeMany && RKConstants.RKRandPercent(10);
+        return isMany ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
+    }
 
-    static string DescribeTransmission(Transmission transmission, AdLocation location, bool isBoost, string remark)
+    /// <summary>Converts an amount to the form in which rewards are delivered. Boosts are factors instead of percentages.</summary>
+    static double ToRewardAmount(AdReward reward, int amount) => IsBoost(reward) ? amount / 100f : amount;
+
+    /// <param name="remark">A sentence about the previous boost. Only boosts have one.</param>
+    static string DescribeTransmission(AdReward reward, AdLocation location, string remark = "")
     {
         var sender = location == AdLocation.IncomingTransmission
             ? QVLocalization.stringForKey("A ship sends a transmission", QVGame.Current.WorldNameInSentence())
             : QVLocalization.stringForKey("Neighbors send a transmission");
-        return isBoost
-            ? QVLocalization.stringForKey(transmission.Text, sender, Notice.NumberPlaceholder, remark).TrimEnd()
-            : QVLocalization.stringForKey(transmission.Text, sender, Notice.NumberPlaceholder);
+        var text = transmissions[reward].Text;
+        return IsBoost(reward)
+            ? QVLocalization.stringForKey(text, sender, Notice.NumberPlaceholder, remark).TrimEnd()
+            : QVLocalization.stringForKey(text, sender, Notice.NumberPlaceholder);
+    }
+
+    /// <summary>
+    /// Returns a sentence that says how long the previous boost still lasts, or an empty text if there is none.
+    /// </summary>
+    static string DescribePreviousBoost(QVGame world, AdReward boost)
+    {
+        var secondsLeft = boost == AdReward.CreditBoostBoth ? world.mineBoostSecondsRemaining : world.BoostLeft(boost);
+        if (secondsLeft < 1) return "";
+        return QVLocalization.stringForKey("Boost is added to the last one", RKConstants.Duration(secondsLeft));
     }
 
     static QVPermissionPopup AddQuestion(string title, string icon, bool isTinted = false)

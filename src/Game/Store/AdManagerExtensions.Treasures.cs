@@ -7,16 +7,16 @@ public static partial class AdManagerExtensions
     public const int CreditsFound = 500;
 
     /// <summary>Asks the player whether to explore an object.</summary>
-    /// <param name="name">The kind of object, which is also the name of its picture.</param>
-    public static void AddStellarDomainShowRewardPopup(this AdManager ads, AdLocation location, string name, AdReward reward)
+    /// <param name="kind">The kind of object, which is also the name of its picture.</param>
+    /// <param name="reward">The reward that the button announces, or None for a random one. The actual one is drawn later.</param>
+    public static void OfferExploration(this AdManager ads, AdLocation location, string kind, AdReward reward)
     {
-        if (location == AdLocation.IncomingTransmission)
-            ads.startRewardTimer();
+        StartNextCountdown(ads, location);
         if (reward == AdReward.None)
             reward = ads.RandomAdReward(location);
 
-        var popup = AddQuestion("Wonderful experience", name, isTinted: true);
-        popup.setSummary(name switch
+        var popup = AddQuestion("Wonderful experience", kind, isTinted: true);
+        popup.setSummary(kind switch
         {
             "airship" => QVLocalization.stringForKey("An airship floats by"),
             "meteorite" => QVLocalization.stringForKey("A meteorite floats by"),
@@ -26,22 +26,21 @@ public static partial class AdManagerExtensions
 
         popup.setNoTitle(QVLocalization.stringForKey("Let it drift"));
         popup.setYesTitle(QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Collect" : "Explore"));
-        popup.setYesBlock(() => ads.AddStellarDomainObtainRewardPopup(SeededRandom.Shared.Integer(0, 2)));
+        popup.setYesBlock(static () => ShowFindings(hasPoints: SeededRandom.Shared.Integer(0, 2) == 0));
         popup.showAnimated(true, 0.1f);
     }
 
     /// <summary>
     /// Shows what the player has found. They can take it, or first watch a video that multiplies it.
     /// </summary>
-    /// <param name="reward">0 for premium points, or 1 for credits.</param>
-    public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward)
+    /// <param name="hasPoints">Whether the player has found premium points rather than credits.</param>
+    static void ShowFindings(bool hasPoints)
     {
-        if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } visitor) return;
+        if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } explored) return;
 
-        var hasPoints = reward == 0;
         var points = hasPoints ? RKConstants.RKRandBetween(5, 11) : 0;
-        visitor.rewardType = reward;
-        visitor.rewardAmountNumber = points;
+        explored.rewardType = hasPoints ? SpecialAdvertisement.PointsReward : SpecialAdvertisement.CreditsReward;
+        explored.rewardAmountNumber = points;
 
         var popup = AddQuestion("Survey results", hasPoints ? "OPTier_4" : "CreditTier_3");
         popup.setSummary(hasPoints
@@ -49,7 +48,7 @@ public static partial class AdManagerExtensions
             : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
         popup.hasNoDefaultAnswer = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
-        popup.setNoBlock(() => visitor.Deliver(times: 1));
+        popup.setNoBlock(() => explored.Deliver(multiplier: 1));
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
         popup.setYesBlock(PlayVideo);
         AddCaption(popup, QVLocalization.stringForKey("2-8 times revenue from watching ads"));

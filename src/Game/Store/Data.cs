@@ -8,9 +8,10 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class Data : Component
 {
-    const int Month = 0, Day = 1, Pause = 2, Count = 3;
+    /// <summary>The lines of the file.</summary>
+    const int MonthLine = 0, DayLine = 1, CooldownEndLine = 2, CountLine = 3;
 
-    /// <summary>In seconds. Waiting times are rounded up to whole minutes.</summary>
+    /// <summary>In seconds.</summary>
     const int VideoCooldown = 180, Minute = 60;
 
     /// <summary>How many of these videos the player has started today.</summary>
@@ -33,8 +34,11 @@ public sealed class Data : Component
     /// The file with the date, the end of the waiting time, and the number of videos. The file is read again every time, because
     /// another device may have changed it.
     /// </summary>
-    static LineFile File => new("StudyDuration.txt", LineType.Number(0), LineType.Number(0),
-        LineType.Date with { GetInitialValue = static () => ToInvariantString(DateTime.UnixEpoch) }, LineType.Number(0, 0));
+    static LineFile File => new("StudyDuration.txt",
+        LineType.Number(0),
+        LineType.Number(0),
+        LineType.Date with { GetInitialValue = static () => ToInvariantString(DateTime.UnixEpoch) },
+        LineType.Number(0, 0));
 
     protected override void OnStart()
     {
@@ -49,8 +53,8 @@ public sealed class Data : Component
         if (!file.Exists) return;
 
         var lines = file.Lines;
-        var isToday = lines[Month].intValue() == Time.Now.Month && lines[Day].intValue() == Time.Now.Day;
-        researchVideoRewardSecond = isToday ? lines[Count].intValue() : 0;
+        var isToday = lines[MonthLine].intValue() == Time.Now.Month && lines[DayLine].intValue() == Time.Now.Day;
+        researchVideoRewardSecond = isToday ? lines[CountLine].intValue() : 0;
         IntervalDuration = RemainingTime(lines);
     }
 
@@ -58,9 +62,11 @@ public sealed class Data : Component
     public void DataStorage()
     {
         var now = Time.Now;
-        File.Write((Month, Numbers.ToInvariantString(now.Month)), (Day, Numbers.ToInvariantString(now.Day)),
-            (Pause, ToInvariantString(now.AddSeconds(VideoCooldown))),
-            (Count, Numbers.ToInvariantString(researchVideoRewardSecond)));
+        File.Write(
+            (MonthLine, Numbers.ToInvariantString(now.Month)),
+            (DayLine, Numbers.ToInvariantString(now.Day)),
+            (CooldownEndLine, ToInvariantString(now.AddSeconds(VideoCooldown))),
+            (CountLine, Numbers.ToInvariantString(researchVideoRewardSecond)));
     }
 
     /// <summary>
@@ -85,11 +91,13 @@ public sealed class Data : Component
         countdown.Alignment = Alignment.MiddleLeft;
     }
 
+    /// <summary>Returns how long the player has to wait for the next video, in minutes.</summary>
+    /// <param name="lines">The lines of the file.</param>
     public static long RemainingTime(IReadOnlyList<string> lines)
     {
-        var end = ParseDate(lines[Pause])!.Value;
-        // With an extra minute, because it is rounded down.
-        var secondsLeft = end.AddSeconds(Minute).TimeLeft(VideoCooldown + Minute);
+        // With an extra minute, because the minutes are rounded down.
+        var end = ParseDate(lines[CooldownEndLine])!.Value.AddSeconds(Minute);
+        var secondsLeft = end.TimeLeft(longest: VideoCooldown + Minute);
         return (long)secondsLeft / Minute;
     }
 }

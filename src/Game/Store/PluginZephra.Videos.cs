@@ -14,10 +14,10 @@ public sealed partial class PluginZephra
         [Pending.signIn] = new(static () => DailyCheck.Instanc.DoublePromisedReward()),
         [Pending.dailyReward] = new(StorePageCollectionViewController.DoubleDailyReward,
             StorePageCollectionViewController.DailyReward),
-        [Pending.transmittingInformation] = new(static () => DeliverTransmission(AppDelegate.adManager)),
+        [Pending.transmittingInformation] = new(static () => DeliverReward(AppDelegate.adManager)),
         [Pending.SpecialAdvertisement] = new(DeliverTreasure),
         [Pending.research] = new(ShortenResearch),
-        [Pending.monthlySingIn] = new(static () => MonthlySignIn.Instanc.Claim(2)),
+        [Pending.monthlySingIn] = new(static () => MonthlySignIn.Instanc.Claim(multiplier: 2)),
         [Pending.monthlySingInSignature] = new(static () => MonthlySignIn.Instanc.ClaimMissed()),
     };
 
@@ -62,12 +62,13 @@ public sealed partial class PluginZephra
         return rewards.GetValueOrDefault(pending);
     }
 
-    static void DeliverTransmission(AdManager ads) => ads.ShowRewardedVideo(ads.m_rewardType, ads.m_rewardAmount, ads.m_location);
+    static void DeliverReward(AdManager ads) => ads.ShowRewardedVideo(ads.m_rewardType, ads.m_rewardAmount, ads.m_location);
 
+    /// <summary>Delivers what the player has found in a floating object.</summary>
     static void DeliverTreasure()
     {
-        if (SpecialAdvertisement.Instanc is { IsDestroyed: false } visitor)
-            visitor.Deliver(SpecialAdvertisement.RandomMultiple());
+        if (SpecialAdvertisement.Instanc is { IsDestroyed: false } explored)
+            explored.Deliver(SpecialAdvertisement.RandomMultiple());
     }
 
     static void ShortenResearch()

@@ -5,9 +5,10 @@ namespace Verdanova.Game;
 /// <summary>
 /// An object that floats past the world every half hour. Players who explore it find credits or premium points.
 /// </summary>
-public sealed class SpecialAdvertisement : Component
+public sealed partial class SpecialAdvertisement : Component
 {
-    const float FirstDelay = 900, Period = 1800;
+    /// <summary>In seconds.</summary>
+    const float FirstDelay = 900, Interval = 1800;
 
     /// <summary>The kinds of objects: the names of their pictures, and their sizes.</summary>
     static readonly (string Name, float Size)[] kinds = [("airship", 100), ("meteorite", 80), ("satellite", 100)];
@@ -19,20 +20,23 @@ public sealed class SpecialAdvertisement : Component
     public Node? rewardButtonObject;
     public Canvas? mainCanvas;
 
-    /// <summary>
-    /// The kind of the current object, or "" for none. It stays the same until the player has explored the object.
-    /// </summary>
-    public string clickLast = "";
+    /// <summary>The values of <see cref="rewardType"/>.</summary>
+    public const int PointsReward = 0, CreditsReward = 1;
 
-    /// <summary>The kind of the reward: 0 for premium points, any other value for credits.</summary>
+    /// <summary>What the player has found in the latest object.</summary>
     public int rewardType;
+
+    /// <summary>The number of premium points in the latest object.</summary>
     public int rewardAmountNumber;
+
+    /// <summary>The kind of the current object. It stays the same until the player has explored the object.</summary>
+    string? currentKind;
 
     public static SpecialAdvertisement? Instanc { get; private set; }
 
     protected override void OnCreate() => Instanc = this;
 
-    protected override void OnStart() => Repeat(RewardVideoReady, FirstDelay, Period);
+    protected override void OnStart() => Repeat(RewardVideoReady, FirstDelay, Interval);
 
     public void RewardVideoReady() => ready = true;
 
@@ -45,34 +49,20 @@ public sealed class SpecialAdvertisement : Component
             mainCanvas = UIKit.GetCanvas("SafeArea");
         if (mainCanvas == null) return;
 
-        if (clickLast == "")
-            clickLast = kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
-        var size = Array.Find(kinds, kind => kind.Name == clickLast).Size;
-
-        // In front of the edge of the globe, and clear of the hex buttons.
-        var left = MathF.Max(306, mainCanvas.Node.width() / 2 - 54);
-        var view = UIKit.addIconButton(left, 177, size, size, mainCanvas.Node);
-        view.Name = "Advertisement";
-
-        var image = view.Get<Image>()!;
-        image.Sprite = Assets.Get<Sprite>(clickLast);
-        image.Color = QVConstants.QVColorBlueGlow;
-        view.Get<RKButton>()!.Tapped += Visit;
-        UIKit.addImage(size - 20, 0, 20, 20, view).Sprite = Assets.Get<Sprite>("ExclamatoryMark");
-
-        rewardButtonObject = view;
-        StartCoroutine(EventAnimation(view));
+        currentKind ??= kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
+        rewardButtonObject = AddButton(mainCanvas.Node, currentKind);
+        StartCoroutine(EventAnimation(rewardButtonObject));
     }
 
     /// <summary>Shows the object if one may appear now, or hides it while something else needs its space.</summary>
     public static void Show(bool isOn)
     {
-        if (Instanc is not { IsDestroyed: false } visitor) return;
+        if (Instanc is not { IsDestroyed: false } instance) return;
 
-        if (isOn && visitor.ready)
-            visitor.Advertisement();
-        if (visitor.rewardButtonObject.Exists())
-            visitor.rewardButtonObject.Active = isOn;
+        if (isOn && instance.ready)
+            instance.Advertisement();
+        if (instance.rewardButtonObject.Exists())
+            instance.rewardButtonObject.Active = isOn;
     }
 
     /// <summary>Moves the object gently up and down.</summary>
@@ -97,21 +87,46 @@ public sealed class SpecialAdvertisement : Component
         _ => 5,
     };
 
-    /// <summary>Delivers the reward, multiplied by a factor.</summary>
-    public void Deliver(int times)
+    /// <summary>Delivers what the player has found, multiplied by a factor.</summary>
+    public void Deliver(int multiplier)
     {
-        if (rewardType != 0)
-            AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * times, true);
+        if (rewardType == PointsReward)
+        {
+            AppDelegate.deliverOrvexPointsWasPurchase(rewardAmountNumber * multiplier, wasPurchase: false,
+                shouldGetFirstPurchaseBonus: false, wasFromAd: true, allowPopup: true);
+        }
         else
-            AppDelegate.deliverOrvexPointsWasPurchase(rewardAmountNumber * times, false, false, true, true);
+        {
+            AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * multiplier, showPopup: true);
+        }
     }
 
-    void Visit()
+    /// <summary>Adds the button that shows the object: in front of the globe's edge, and clear of the hex buttons.</summary>
+    Node AddButton(Node canvas, string kind)
+    {
+        const float Top = 177, MinLeft = 306, DistanceFromCenter = 54, MarkSize = 20;
+        var size = Array.Find(kinds, other => other.Name == kind).Size;
+        var left = MathF.Max(MinLeft, canvas.width() / 2 - DistanceFromCenter);
+        var view = UIKit.addIconButton(left, Top, size, size, canvas);
+        view.Name = "Advertisement";
+
+        var image = view.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>(kind);
+        image.Color = QVConstants.QVColorBlueGlow;
+        view.Get<RKButton>()!.Tapped += Explore;
+
+        var mark = UIKit.addImage(size - MarkSize, 0, MarkSize, MarkSize, view);
+        mark.Sprite = Assets.Get<Sprite>("ExclamatoryMark");
+        return view;
+    }
+
+    /// <summary>Asks the player whether to explore the object, and removes it from the hub.</summary>
+    void Explore()
     {
         ready = false;
         StopCoroutine(nameof(EventAnimation));
-        AppDelegate.adManager.AddStellarDomainShowRewardPopup(AdLocation.IncomingTransmission, clickLast, AdReward.None);
+        AppDelegate.adManager.OfferExploration(AdLocation.IncomingTransmission, currentKind ?? "", AdReward.None);
         rewardButtonObject?.Destroy();
-        clickLast = "";
+        currentKind = null;
     }
 }
