@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 public static class AchievementExtensions
 {
     /// <summary>The kinds of products that the icons of rewards stand for.</summary>
-    static readonly Dictionary<string, string> products = new()
+    static readonly Dictionary<string, string> productsByIcon = new()
     {
         ["Currency_Credits"] = "credits",
         ["Currency_OP"] = "OP",
@@ -22,32 +22,35 @@ public static class AchievementExtensions
                 GlobalCoroutines.Start(Achievement.OnLinePlayerAchievementInit());
         }
 
-        public static void Collect(int i)
+        /// <summary>Delivers the rewards of an achievement, unless the player already has them.</summary>
+        public static void Collect(int achievement)
         {
-            if (Achievement.StatusOf(i) != Achievement.ClaimStatus.Available) return;
+            if (Achievement.StatusOf(achievement) != Achievement.ClaimStatus.Available) return;
 
             QVGame.Current.SaveAfter(() =>
             {
                 // Premium points come first, because the message about them only appears if no other one is open.
-                var rewards = Achievement.table[i].Rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP");
-                foreach (var (kind, amount) in rewards)
-                    Achievement.AchievementAwardCollection(kind, amount);
-                Achievement.MarkCollected(i);
+                var rewards = Achievement.table[achievement].Rewards;
+                foreach (var (icon, amount) in rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP"))
+                    Achievement.AchievementAwardCollection(icon, amount);
+                Achievement.MarkCollected(achievement);
             });
         }
 
-        public static void AchievementAwardCollection(string content, int number)
+        /// <summary>Delivers a reward.</summary>
+        /// <param name="icon">The name of the icon, which also determines what the player gets.</param>
+        public static void AchievementAwardCollection(string icon, int amount)
         {
-            if (products.TryGetValue(content, out var kind))
+            if (productsByIcon.TryGetValue(icon, out var kind))
             {
-                AppDelegate.deliverProduct($"{kind}.{number}", false);
+                AppDelegate.deliverProduct($"{kind}.{amount}", isPurchase: false);
             }
-            else if (content == "GovernorPack_1")
+            else if (icon == "GovernorPack_1")
             {
-                var pack = number == 1
+                var pack = amount == 1
                     ? MonthlySignIn.RewardOptions.GovernorsRandomOnce
                     : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic;
-                MonthlySignIn.Instanc!.SignInReward(pack, 0);
+                MonthlySignIn.Instanc.SignInReward(pack, amount: 0);
             }
         }
 

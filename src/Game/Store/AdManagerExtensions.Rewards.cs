@@ -38,20 +38,23 @@ public static partial class AdManagerExtensions
 
     static void Deliver(AdManager ads, QVGame world)
     {
-        // By default, the player is told about boosts, but not about points and credits.
-        var tips = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
+        // Until the player chooses, they are told about boosts, but not about points and credits.
+        var messageSetting = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
+        var areMessagesOn = messageSetting == "true";
+        var areMessagesOff = messageSetting == "false";
+
         switch (ads.rewardType)
         {
             case AdReward.AdOPs:
-                DeliverPoints(ads, showMessage: tips == "true");
+                DeliverPoints(ads, showMessage: areMessagesOn);
                 break;
             case AdReward.Credits:
                 if (ads.rewardAmount < 1)
                     ads.rewardAmount = 5;
-                AppDelegate.deliverCredits(ads.rewardAmount, tips == "true");
+                AppDelegate.deliverCredits(ads.rewardAmount, showPopup: areMessagesOn);
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
-                DeliverBoost(world, ads.rewardType, showMessage: tips != "false");
+                DeliverBoost(world, ads.rewardType, showMessage: !areMessagesOff);
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, ads.fastForwardAdsWatchedToday());
@@ -66,20 +69,20 @@ public static partial class AdManagerExtensions
         if (ads.rewardAmount < 1)
             ads.rewardAmount = 1;
         var points = (int)ads.rewardAmount;
-        AppDelegate.deliverOrvexPointsWasPurchase(points, true, false, true, false);
-        if (showMessage && Notice.Open.Count == 0)
-        {
-            var text = QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format(points));
-            ShowRewardMessage("Orvex Points Obtained", text);
-        }
+        AppDelegate.deliverOrvexPointsWasPurchase(
+            points, wasPurchase: true, shouldGetFirstPurchaseBonus: false, wasFromAd: true, allowPopup: false);
+        if (!showMessage || Notice.Open.Count > 0) return;
+
+        var text = QVLocalization.stringForKey("Orvex Points have arrived", Numbers.Format(points));
+        ShowRewardMessage("Orvex Points Obtained", text);
     }
 
     static void DeliverBoost(QVGame world, AdReward boost, bool showMessage)
     {
         // The signal tower extends boosts every few minutes, so its owner is only told about new ones.
-        var isNews = !AppDelegate.HasSignalTower || world.BoostLeft(boost) == 0;
+        var isNewBoost = world.BoostLeft(boost) == 0;
         world.Boost(boost);
-        if (isNews && showMessage)
+        if (showMessage && (isNewBoost || !AppDelegate.HasSignalTower))
             ShowRewardMessage("Boost Received", DescribeBoost(world, boost));
     }
 
@@ -92,15 +95,15 @@ public static partial class AdManagerExtensions
         var isFromTower = AppDelegate.HasSignalTower;
         if (isFromTower && Notice.Open.Count > 0) return;
 
-        new Notice(QVLocalization.stringForKey(title), text)
+        var stopMessages = new Answer(QVLocalization.stringForKey("Stop telling me"),
+            static () => Device.Settings.Set(AppDelegate.AdvertisingTipsKey, "false"));
+        var message = new Notice(QVLocalization.stringForKey(title), text)
         {
             Icon = isFromTower ? Goods.IconOf($"Planets.{Goods.SignalTower}") : "",
             IsMessage = !isFromTower,
-            No = isFromTower
-                ? new(QVLocalization.stringForKey("Stop telling me"),
-                    static () => Device.Settings.Set(AppDelegate.AdvertisingTipsKey, "false"))
-                : null,
-        }.Show();
+            No = isFromTower ? stopMessages : null,
+        };
+        message.Show();
     }
 
     static string DescribeBoost(QVGame world, AdReward boost)

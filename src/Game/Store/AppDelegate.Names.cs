@@ -20,9 +20,12 @@ public sealed partial class AppDelegate
     /// <summary>Returns the product IDs in a pack or, for the store, a text that names them.</summary>
     public static string DescriptionForPack(string productID, bool store)
     {
-        var key = Array.Find(packs, pack => productID.Contains(pack.Id, StringComparison.Ordinal)).Contents;
-        var contents = NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");
-        return store ? Goods.FormatList(contents, contents.Count(',') > 2) : contents;
+        var pack = Array.Find(packs, pack => productID.Contains(pack.Id, StringComparison.Ordinal));
+        var contents = NXUtils.GetValue(VNRemoteResources.Instance.Store, pack.Contents, "");
+        if (!store) return contents;
+
+        var hasManyProducts = contents.Count(',') > 2;
+        return Goods.FormatList(contents, isLong: hasManyProducts);
     }
 
     /// <summary>Returns a text that names the products in a list. Repeated products are named once, with their number.</summary>

@@ -7,39 +7,54 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
 {
     const int MaxCodeLength = 40;
 
-    InputField field = null!;
+    InputField codeField = null!;
     RKButton confirm = null!;
 
     /// <summary>The instructions, which are later replaced with the gift that a code has brought.</summary>
     Label text = null!;
 
+    /// <summary>Whether a code is being checked.</summary>
     bool isWaiting;
+
+    bool CanConfirm => !isWaiting && !string.IsNullOrWhiteSpace(codeField.Text);
 
     protected override void OnStart()
     {
         Carrow.OnPromoCodeValidated += ShowGift;
         Carrow.OnPromoCodeValidationFailed += EndWaiting;
-        var view = Scenes.Find("SafeArea")!;
-        UIKit.AddText(view, new(0, 10, view.width(), 30), QVLocalization.stringForKey("Exchange gift bag").InCapitals(), 20,
-            letterSpacing: 5);
-        UIKit.AddCloseButton(view, goBack);
 
-        var panel = UIKit.addImage((view.width() - 420) / 2, (view.height() - 168) / 2 + 10, 420, 168, view);
+        var view = Scenes.Find("SafeArea")!;
+        var headline = QVLocalization.stringForKey("Exchange gift bag").InCapitals();
+        UIKit.AddText(view, new(0, 10, view.width(), 30), headline, 20, letterSpacing: 5);
+        UIKit.AddCloseButton(view, goBack);
+        AddPanel(view);
+
+        ShowState();
+        Keyboard.Focus = codeField;
+    }
+
+    /// <summary>Adds the panel in the middle of the screen: the instructions, the field, and the button below each other.</summary>
+    void AddPanel(Node view)
+    {
+        const float Width = 420, Height = 168, TextMargin = 20, FieldWidth = 300, ButtonWidth = 150;
+        var left = (view.width() - Width) / 2;
+        var top = (view.height() - Height) / 2 + 10; // slightly lower, because of the headline
+        var panel = UIKit.addImage(left, top, Width, Height, view);
         panel.Color = UIKit.PanelColor;
         panel.KeepsAspect = false;
         panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
 
-        text = UIKit.AddText(panel.Node, new(20, 12, 380, 44), QVLocalization.stringForKey("Type the code as it is written"), 14,
-            color: Color.White);
+        var instructions = QVLocalization.stringForKey("Type the code as it is written");
+        text = UIKit.AddText(panel.Node, new(TextMargin, 12, Width - 2 * TextMargin, 44), instructions, 14, color: Color.White);
 
-        field = UIKit.AddField(panel.Node, new(60, 62, 300, 42), QVLocalization.stringForKey("Enter Text..."));
-        field.CharacterLimit = MaxCodeLength;
-        field.Changed += _ => ShowState();
-        field.Submitted += _ => Confirm();
+        var fieldFrame = new Rect((Width - FieldWidth) / 2, 62, FieldWidth, 42);
+        codeField = UIKit.AddField(panel.Node, fieldFrame, QVLocalization.stringForKey("Enter Text..."));
+        codeField.CharacterLimit = MaxCodeLength;
+        codeField.Changed += _ => ShowState();
+        codeField.Submitted += _ => Confirm();
 
-        confirm = UIKit.AddTextButton(panel.Node, new(135, 114, 150, 34), QVLocalization.stringForKey("Confirm"), Confirm);
-        ShowState();
-        Keyboard.Focus = field;
+        var buttonFrame = new Rect((Width - ButtonWidth) / 2, 114, ButtonWidth, 34);
+        confirm = UIKit.AddTextButton(panel.Node, buttonFrame, QVLocalization.stringForKey("Confirm"), Confirm);
     }
 
     protected override void OnDestroy()
@@ -52,19 +67,20 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
 
     void Confirm()
     {
-        if (isWaiting || string.IsNullOrWhiteSpace(field.Text)) return;
+        if (!CanConfirm) return;
 
         isWaiting = true;
         ShowState();
-        Carrow.ValidatePromoCode(field.Text);
+        Carrow.ValidatePromoCode(codeField.Text);
     }
 
-    void ShowState() => confirm.setEnabled(!isWaiting && !string.IsNullOrWhiteSpace(field.Text));
+    void ShowState() => confirm.setEnabled(CanConfirm);
 
+    /// <summary>Replaces the instructions with what a code has brought.</summary>
     void ShowGift(string code, IReadOnlyList<string> products)
     {
         text.Text = QVLocalization.stringForKey("The code has brought you", Goods.FormatList(string.Join(',', products)));
-        field.Text = "";
+        codeField.Text = "";
         EndWaiting(code, default);
     }
 
@@ -79,6 +95,6 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
     IEnumerator ResumeInput()
     {
         yield return Wait.Until(static () => !RKPopupView.IsAnyOpen);
-        field.FocusAtEnd();
+        codeField.FocusAtEnd();
     }
 }

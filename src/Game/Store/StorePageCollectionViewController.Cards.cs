@@ -8,12 +8,13 @@ public sealed partial class StorePageCollectionViewController
 
     internal const float CardWidth = 174;
 
-    const float PaneWidth = CardWidth - Gap, Margin = 10, RibbonSize = 80;
+    const float PaneWidth = CardWidth - Gap, Margin = 10, TextMargin = 5, RibbonSize = 80;
 
-    /// <summary>
-    /// Vertical positions on a card. Those of the subtitle are measured from the top of the card, and the others from the bottom.
-    /// </summary>
-    const float SubtitleTop = 27, SubtitleEnd = 51, NoteTop = 94, ButtonTop = 44;
+    /// <summary>Distances from the top of a card.</summary>
+    const float TitleTop = 5, SubtitleTop = 27, SubtitleBottom = 51;
+
+    /// <summary>Distances from the bottom of a card to the top of its button, and to the top of the note above the button.</summary>
+    const float RoomForButton = 44, RoomForNote = 94;
 
     const float MinPictureHeight = 80;
 
@@ -28,28 +29,18 @@ public sealed partial class StorePageCollectionViewController
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
         var offer = contentArray[indexPath.row];
-        m_numInstancesCreated++;
-        var cell = Node.View($"VisibleCounterCellInstance_{m_numInstancesCreated}").Add<Card>();
-        cell.Node.Box.SizeDelta = new(CardWidth, collectionView.Node.height());
-        var height = collectionView.Node.height() - Gap;
-        var pane = AddPane(cell.Node, height);
+        var cell = CreateCell(collectionView.Node.height());
+        var pane = AddPane(cell.Node);
 
-        var title = Translate(offer, "title");
-        AddCardText(pane, 5, 22, sectionIndex == StorePage.Credits ? title : title.InCapitals(), 20, Color.White);
-
+        // The ribbon shows the remaining time or a text.
         var countdown = offer.ValueForKey("countdown");
-        var isReceived = offer.ValueForKey("button") == Received;
-        var badge = FindBadge(offer, isReceived);
-        var hasRibbon = countdown != null || badge != null; // leaves less space for the subtitle
-        var subtitleHeight = (SubtitleEnd - SubtitleTop) * (hasRibbon ? 0.6f : 1);
-        var subtitle = AddCardText(pane, SubtitleTop, subtitleHeight, Translate(offer, "subtitle"), 12, Color.White);
-        subtitle.Alignment = Alignment.UpperCenter;
+        var badge = FindBadge(offer);
+        var hasRibbon = countdown != null || badge != null;
 
-        var noteTop = AddNote(offer, pane, height);
-        var buttonFrame = new Rect(Margin, height - ButtonTop, PaneWidth - 2 * Margin, ButtonTop - Margin);
-        UIKit.AddTextButton(pane, buttonFrame, Translate(offer, "button"), OnTapped, 14).setEnabled(!isReceived);
-
-        AddPictures(offer, pane, hasRibbon, noteTop);
+        AddTitles(offer, pane, hasRibbon);
+        var roomBelowPicture = AddNote(offer, pane);
+        AddTakeButton(offer, pane, OnTapped);
+        AddPictures(offer, pane, hasRibbon, roomBelowPicture);
         if (countdown != null)
             AddCountdownToCell(cell, CardWidth, countdown.longValue());
         else if (badge != null)
@@ -60,51 +51,89 @@ public sealed partial class StorePageCollectionViewController
 
         void OnTapped()
         {
-            if (offer.ValueForKey("action") == "governorPack" && IsFree(offer))
+            var isFreeGovernorPack = offer.ValueForKey("action") == "governorPack" && IsFree(offer);
+            if (isFreeGovernorPack)
                 DailyRewardGovernor();
             else
                 didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
         }
     }
 
-    static Node AddPane(Node cell, float height)
+    Card CreateCell(float height)
+    {
+        m_numInstancesCreated++;
+        var cell = Node.View($"VisibleCounterCellInstance_{m_numInstancesCreated}").Add<Card>();
+        cell.Node.Box.SizeDelta = new(CardWidth, height);
+        return cell;
+    }
+
+    /// <summary>Adds the visible part of a card. The cell is larger, because it includes the space around the card.</summary>
+    static Node AddPane(Node cell)
     {
         var pane = Node.View("Card", cell);
-        UIKit.setToRect(new(Gap / 2, 0, PaneWidth, height), pane);
+        UIKit.setToRect(new(Gap / 2, 0, PaneWidth, cell.height() - Gap), pane);
         var image = pane.Add<Image>();
         image.Sprite = Assets.Get<Sprite>("Button_SquareBlue");
         image.Style = ImageStyle.Sliced;
         return pane;
     }
 
+    /// <summary>Adds the title and the subtitle. A ribbon leaves less space for the subtitle.</summary>
+    void AddTitles(QVDictionary offer, Node pane, bool hasRibbon)
+    {
+        const float SubtitleHeight = SubtitleBottom - SubtitleTop;
+        var title = Translate(offer, "title");
+        if (sectionIndex != StorePage.Credits)
+            title = title.InCapitals();
+        AddCardText(pane, TitleTop, SubtitleTop - TitleTop, title, 20, Color.White);
+
+        var subtitleHeight = hasRibbon ? 0.6f * SubtitleHeight : SubtitleHeight;
+        var subtitle = AddCardText(pane, SubtitleTop, subtitleHeight, Translate(offer, "subtitle"), 12, Color.White);
+        subtitle.Alignment = Alignment.UpperCenter;
+    }
+
     static Label AddCardText(Node pane, float y, float height, string text, float size, Color color) =>
-        UIKit.AddText(pane, new(5, y, PaneWidth - 10, height), text, size, color: color);
+        UIKit.AddText(pane, new(TextMargin, y, PaneWidth - 2 * TextMargin, height), text, size, color: color);
+
+    /// <summary>Adds the button with which the player takes the offer. It shows the price.</summary>
+    static void AddTakeButton(QVDictionary offer, Node pane, Action take)
+    {
+        var frame = new Rect(Margin, pane.height() - RoomForButton, PaneWidth - 2 * Margin, RoomForButton - Margin);
+        var button = UIKit.AddTextButton(pane, frame, Translate(offer, "button"), take, 14);
+        button.setEnabled(!IsReceived(offer));
+    }
 
     /// <summary>Returns the text on the ribbon, or null if there is none. Free offers have no discounts.</summary>
-    static string? FindBadge(QVDictionary offer, bool isReceived)
+    static string? FindBadge(QVDictionary offer)
     {
         var badge = offer.ValueForKey("badge");
         var isUselessDiscount = IsFree(offer) && badge?.Contains('%') == true;
-        return isReceived || isUselessDiscount ? null : badge;
-    }
-
-    /// <summary>Adds the note above the button. Returns its distance from the bottom of the card.</summary>
-    static float AddNote(QVDictionary offer, Node pane, float height)
-    {
-        const float BottomGap = 8;
-        var note = AddCardText(pane, height - NoteTop, NoteTop - ButtonTop - BottomGap, Translate(offer, "note"), 12,
-            QVConstants.QVColorBlueGlow);
-        var isLowCard = height < SubtitleEnd + NoteTop + MinPictureHeight;
-        var textHeight = note.PreferredHeight;
-        if (!isLowCard || textHeight >= note.Node.height()) return NoteTop;
-
-        // The picture needs the space that the note doesn't use.
-        var noteTop = ButtonTop + BottomGap + textHeight;
-        UIKit.setToRect(new(5, height - noteTop, PaneWidth - 10, textHeight), note.Node);
-        return noteTop;
+        return IsReceived(offer) || isUselessDiscount ? null : badge;
     }
 
     static bool IsFree(QVDictionary offer) => offer.ValueForKey("button") == "FREE";
+    static bool IsReceived(QVDictionary offer) => offer.ValueForKey("button") == Received;
+
+    /// <summary>
+    /// Adds the note above the button. Returns the distance from the bottom of the card to the top of the note, which is where
+    /// the picture ends.
+    /// </summary>
+    static float AddNote(QVDictionary offer, Node pane)
+    {
+        const float GapBelow = 8, NoteHeight = RoomForNote - RoomForButton - GapBelow;
+        var cardHeight = pane.height();
+        var text = Translate(offer, "note");
+        var note = AddCardText(pane, cardHeight - RoomForNote, NoteHeight, text, 12, QVConstants.QVColorBlueGlow);
+
+        var isLowCard = cardHeight < SubtitleBottom + RoomForNote + MinPictureHeight;
+        var textHeight = note.PreferredHeight;
+        if (!isLowCard || textHeight >= NoteHeight) return RoomForNote;
+
+        // The picture needs the space that the note doesn't use.
+        var usedRoom = RoomForButton + GapBelow + textHeight;
+        UIKit.setToRect(new(TextMargin, cardHeight - usedRoom, PaneWidth - 2 * TextMargin, textHeight), note.Node);
+        return usedRoom;
+    }
 
     /// <summary>Adds a ribbon to the corner of a card, which shows how much longer the offer is available.</summary>
     public static void AddCountdownToCell(CollectionViewCell cell, float cellWidth, long fileTime)
@@ -143,21 +172,24 @@ public sealed partial class StorePageCollectionViewController
     /// <summary>
     /// Adds the picture of an offer, as large as the space allows. Governors are shown in the frame of their tier.
     /// </summary>
-    void AddPictures(QVDictionary offer, Node pane, bool isBelowRibbon, float noteTop)
+    /// <param name="roomBelow">The distance from the bottom of the card to the space for the picture.</param>
+    static void AddPictures(QVDictionary offer, Node pane, bool hasRibbon, float roomBelow)
     {
-        const float MaxRibbonOffset = 20;
-        var availableHeight = pane.height() - SubtitleEnd - noteTop;
-        var offset = isBelowRibbon ? Math.Clamp(availableHeight - MinPictureHeight, 0, MaxRibbonOffset) : 0;
-        availableHeight -= offset;
+        const float RoomForRibbon = 20, MaxHeight = PaneWidth - 32;
 
-        // On a low card, the ribbon is beside the picture instead of above it.
-        var isBesideRibbon = isBelowRibbon && offset < MaxRibbonOffset;
-        var width = PaneWidth - 2 * Margin - (isBesideRibbon ? RibbonSize - Gap / 2 - Margin : 0);
+        // The picture is below the ribbon. On a low card, there is no room for that, so the picture is beside the ribbon.
+        var availableHeight = pane.height() - SubtitleBottom - roomBelow;
+        var offset = hasRibbon ? Math.Clamp(availableHeight - MinPictureHeight, 0, RoomForRibbon) : 0;
+        availableHeight -= offset;
+        var isBesideRibbon = hasRibbon && offset < RoomForRibbon;
+        var ribbonWidth = isBesideRibbon ? RibbonSize - Gap / 2 - Margin : 0; // without the part in the margin
+        var width = PaneWidth - 2 * Margin - ribbonWidth;
 
         // Without a note, the picture can use its space.
-        var spaceOfNote = offer.ContainsKey("note") ? 0 : noteTop - ButtonTop - Margin;
-        var height = MathF.Min(availableHeight + spaceOfNote, PaneWidth - 32);
-        var top = SubtitleEnd + offset + MathF.Max(0, availableHeight - height) / 2;
+        var spaceOfNote = offer.ContainsKey("note") ? 0 : roomBelow - RoomForButton - Margin;
+        var height = MathF.Min(availableHeight + spaceOfNote, MaxHeight);
+        var top = SubtitleBottom + offset + MathF.Max(0, availableHeight - height) / 2;
+
         if (offer.ValueForKey("governorTier") is { } tier)
             AddPicture($"GovernorHex_{tier}");
         AddPicture(offer.ValueForKey("icon")!);
@@ -165,22 +197,29 @@ public sealed partial class StorePageCollectionViewController
         void AddPicture(string name) => UIKit.addImage(Margin, top, width, height, pane).Sprite = Assets.Get<Sprite>(name);
     }
 
+    /// <summary>Adds a small button that opens a message about the offer.</summary>
     static void AddInfo(QVDictionary offer, string info, Node pane)
     {
-        var button = UIKit.addButton(5, SubtitleEnd - 5, 15, 15, pane);
-        button.Get<Label>()!.Text = "i";
+        const float Size = 15;
+        var view = UIKit.addButton(TextMargin, SubtitleBottom - 5, Size, Size, pane);
+        view.Get<Label>()!.Text = "i";
+        view.Get<RKButton>()!.Tapped += ShowInfo;
 
-        var circle = UIKit.addImage(0, 0, 15, 15, button);
+        var circle = UIKit.addImage(0, 0, Size, Size, view);
         circle.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
         circle.Color = QVConstants.QVColorBlueGlow;
         circle.IsHitTestVisible = false;
 
-        button.Get<RKButton>()!.Tapped += () => new Notice(Translate(offer, "title"), info)
+        void ShowInfo()
         {
-            Icon = offer.ValueForKey("icon")!,
-            Size = new(475, 150),
-            IsMessage = true,
-        }.Show();
+            var message = new Notice(Translate(offer, "title"), info)
+            {
+                Icon = offer.ValueForKey("icon")!,
+                Size = new(475, 150),
+                IsMessage = true,
+            };
+            message.Show();
+        }
     }
 
     /// <summary>

@@ -44,16 +44,17 @@ public sealed partial class StorePageCollectionViewController
             ["Tutorial: governors to unlock", "Tutorial: tap on a governor"], null, FramePosition.BottomRight);
     }
 
+    /// <summary>Delivers the free pack with twice as many cards, after the player has watched the video.</summary>
     public static void DoubleDailyReward()
     {
-        DailyCheck.doublereward = 2;
+        QVGovernorRoster.CardMultiplier = 2;
         try
         {
             DailyReward();
         }
         finally
         {
-            DailyCheck.doublereward = 1;
+            QVGovernorRoster.CardMultiplier = 1;
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     /// <summary>Updates the offers, which may have changed.</summary>
     public void Refresh()
     {
-        contentArray = StorePageViewController.ContentArrayForIndex((int)sectionIndex);
+        contentArray = StorePageViewController.GetOffers(sectionIndex);
         collectionView.ReloadData();
     }
 

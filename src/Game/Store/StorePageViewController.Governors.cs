@@ -3,39 +3,45 @@ namespace Verdanova.Game;
 // Offers of governor cards: packs with random cards, and two changing deals, each for the cards of one governor.
 public sealed partial class StorePageViewController
 {
-    static readonly string[] cardPacks = ["Free Daily Pack", "Silver Card Pack", "Gold Card Pack"];
+    /// <summary>The titles of the card packs, which are numbered from 1.</summary>
+    static readonly string[] cardPackTitles = ["Free Daily Pack", "Silver Card Pack", "Gold Card Pack"];
+
+    /// <summary>The value of a setting for a governor if the game chooses the governor itself.</summary>
+    const int ChosenByGame = -1;
 
     static IEnumerable<QVDictionary> GetGovernorOffers()
     {
         var roster = QVArchiver.LoadAll().governorRoster;
-        for (var i = 0; i < cardPacks.Length; i++)
+        for (var number = 1; number <= cardPackTitles.Length; number++)
         {
-            var pack = new CardPack(i + 1);
+            var pack = new CardPack(number);
             if (pack.IsAvailable(roster))
-                yield return CreateCardPackOffer(pack, cardPacks[i]);
+                yield return CreateCardPackOffer(pack, title: cardPackTitles[number - 1]);
         }
         if (GovernorSetting("daily_enabled", false))
-            yield return CreateDailyDeal(roster);
+            yield return CreateDailyDealOffer(roster);
         if (GovernorSetting("usd_pack_enabled", false))
-            yield return CreateCardDeal(roster);
+            yield return CreateRotatingDealOffer(roster);
     }
 
-    static QVDictionary CreateDailyDeal(QVGovernorRoster roster)
+    /// <summary>Creates the offer of cards for premium points. Their governor usually changes every day.</summary>
+    static QVDictionary CreateDailyDealOffer(QVGovernorRoster roster)
     {
         var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
-        var changesDaily = GovernorSetting("daily_governor_override", 0) == -1;
-        long? end = changesDaily ? FileTime.FromDate(Time.Now.Date.AddDays(1)) : null;
+        var changesDaily = GovernorSetting("daily_governor_override", 0) == ChosenByGame;
+        DateTime? end = changesDaily ? Time.Now.Date.AddDays(1) : null;
         return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards, end,
             ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)),
             ("OPCost", Numbers.ToInvariantString(roster.DailyDealPrice)));
     }
 
-    static QVDictionary CreateCardDeal(QVGovernorRoster roster)
+    /// <summary>Creates the offer of cards as a product. Their governor usually changes after a few days.</summary>
+    static QVDictionary CreateRotatingDealOffer(QVGovernorRoster roster)
     {
-        var governor = roster.USDDealGovernor();
+        var governor = roster.USDDealGovernor(); // this may choose a new governor, and the date of the next change
         var cards = GovernorSetting("usd_pack_card_count", 0);
-        var changes = GovernorSetting("usd_governor_override", 0) == -1;
-        long? end = changes ? FileTime.FromDate(roster.usdNextRotation.value) : null;
+        var rotates = GovernorSetting("usd_governor_override", 0) == ChosenByGame;
+        DateTime? end = rotates ? roster.usdNextRotation.value : null;
         return CreateGovernorOffer("product", governor, cards, end, ProductFields(roster.USDDealSku()));
     }
 
@@ -69,7 +75,8 @@ public sealed partial class StorePageViewController
         return QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, cards));
     }
 
-    static QVDictionary CreateGovernorOffer(string action, QVGovernor governor, int cards, long? end,
+    /// <param name="end">When the offer changes, or null if it stays the same.</param>
+    static QVDictionary CreateGovernorOffer(string action, QVGovernor governor, int cards, DateTime? end,
         params ReadOnlySpan<(string, string?)> more)
     {
         var subtitle = cards == 1 ? "+1 Governor Card" : QVLocalization.stringForKey("+%@ Governor Cards", Numbers.Format(cards));
@@ -77,7 +84,7 @@ public sealed partial class StorePageViewController
             [
                 ("governorTier", $"{governor.tier}"),
                 ("note", governor.EffectString(QVLocalization.ListSeparator)),
-                ("countdown", end is { } time ? Numbers.ToInvariantString(time) : null),
+                ("countdown", end is { } date ? Numbers.ToInvariantString(FileTime.FromDate(date)) : null),
                 .. more,
             ]);
     }

@@ -18,41 +18,37 @@ public sealed partial class StorePageViewController
         ("30 Day Pack", "30_day_fastforward_pack"),
     ];
 
-    /// <summary>
-    /// Returns what a page offers now. Also updates the balances in the store's header, and tracks when the player looks
-    /// at the page with credits.
-    /// </summary>
-    public static List<QVDictionary> ContentArrayForIndex(int page)
+    /// <summary>Returns what a page offers now.</summary>
+    internal static List<QVDictionary> GetOffers(StorePage page)
     {
-        List<QVDictionary> offers =
-        [
-            .. (StorePage)page switch
-            {
-                StorePage.Featured => GetFeaturedOffers(),
-                StorePage.OrvexPoints => GetPointPackOffers(),
-                StorePage.PlayableWorlds => GetWorldOffers(),
-                StorePage.Credits => GetExchangeOffers(),
-                StorePage.FastForward => GetFastForwardOffers(),
-                StorePage.Governors => GetGovernorOffers(),
-                StorePage.Discount => GetDailyPacks(),
-                _ => GetRewardOffers(),
-            },
-        ];
-        Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
-        return offers;
+        var offers = page switch
+        {
+            StorePage.Featured => GetFeaturedOffers(),
+            StorePage.OrvexPoints => GetPointPackOffers(),
+            StorePage.PlayableWorlds => GetWorldOffers(),
+            StorePage.Credits => exchanges.Select(CreateExchangeOffer),
+            StorePage.FastForward => fastForwardPacks.Select(CreateFastForwardOffer),
+            StorePage.Governors => GetGovernorOffers(),
+            StorePage.Discount => GetDailyPacks(),
+            _ => GetRewardOffers(),
+        };
+        return [.. offers];
     }
 
     static IEnumerable<QVDictionary> GetFeaturedOffers()
     {
-        if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || Device.Settings.GetString(Goods.SignalTower) == "false")
+        var isSignalTowerOver = Device.Settings.GetString(Goods.SignalTower) == "false";
+        if (!AppDelegate.HasPurchasedPlanet(Goods.SignalTower) || isSignalTowerOver)
         {
             yield return CreateProductOffer("com.corvane.verdanova.Planets.SignalTower", "Signal tower", "Reward description",
                 "Signal tower unlocked", ("note", "Monthly card"));
         }
 
+        // The starter pack is only offered during the first hours after the installation.
         var hours = Setting("starter_pack_window", 0);
         var end = QVArchiver.firstInstalled().AddHours(hours);
-        if (end.TimeLeft(3600 * hours) > 0)
+        var isStarterPackOffered = end.TimeLeft(longest: 3600 * hours) > 0;
+        if (isStarterPackOffered)
         {
             yield return CreatePackOffer("starter_pack_sku", "Starter Pack", "Bundle_Starter",
                 ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
@@ -94,14 +90,15 @@ public sealed partial class StorePageViewController
 
     static QVDictionary CreatePointPackOffer(int tier)
     {
-        var isOnSale = IsEligibleForOPSaleDiscount(tier);
+        var isOnSale = PointPacks.IsOnSale(tier);
         var prefix = isOnSale ? "sale_" : "";
         var amount = PointPackSetting(tier, $"{prefix}amount", 0);
-        var badge = HasEverBoughtOPYet()
+        var product = PointPackSetting(tier, $"{prefix}sku", "");
+        var title = $"+{QVConstants.QVFormatOrvexPoints(amount)}";
+        var badge = PointPacks.HasEverBought()
             ? QVLocalization.stringForKey(PointPackSetting(tier, $"{prefix}flag", ""))
             : QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)));
-        return CreateProductOffer(PointPackSetting(tier, $"{prefix}sku", ""), $"+{QVConstants.QVFormatOrvexPoints(amount)}",
-            "Useable on Any World", $"OPTier_{tier - 1}",
+        return CreateProductOffer(product, title, "Useable on Any World", $"OPTier_{tier - 1}",
             ("badge", badge != "" ? badge : null),
             ("opQuantity", Numbers.ToInvariantString(amount)),
             ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
@@ -109,12 +106,6 @@ public sealed partial class StorePageViewController
 
     static T PointPackSetting<T>(int tier, string key, T fallback) =>
         NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", fallback);
-
-    static IEnumerable<QVDictionary> GetExchangeOffers()
-    {
-        PluginZephra.Data_Event("resources");
-        return exchanges.Select(CreateExchangeOffer);
-    }
 
     static QVDictionary CreateExchangeOffer((int Points, int Credits) exchange, int tier)
     {
@@ -125,8 +116,6 @@ public sealed partial class StorePageViewController
             ("OPCost", Numbers.ToInvariantString(exchange.Points)),
             ("creditAmount", Numbers.ToInvariantString(exchange.Credits)));
     }
-
-    static IEnumerable<QVDictionary> GetFastForwardOffers() => fastForwardPacks.Select(CreateFastForwardOffer);
 
     static QVDictionary CreateFastForwardOffer((string Title, string Key) pack, int tier)
     {

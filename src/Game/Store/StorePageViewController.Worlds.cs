@@ -7,15 +7,16 @@ public sealed partial class StorePageViewController
     {
         if (AppDelegate.hasBoughtAllPlanets()) yield break;
 
-        if (!QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey))
+        // Players who have the pass may still miss a world that an update has added.
+        var hasAllAccessPass = QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey);
+        if (!hasAllAccessPass)
             yield return CreateAllWorldsOffer("All-Access Pass");
         foreach (var bundle in AppDelegate.UnpurchasedBundles())
             yield return CreateBundleOffer(bundle);
         if (!AppDelegate.HasPurchasedPlanet("Random"))
         {
-            yield return CreateProductOffer(RandomPlanetViewController.Product, "Random Planet Generator",
-                "Infinite Playable Worlds",
-                "Bundle_Random");
+            yield return CreateProductOffer(
+                RandomPlanetViewController.Product, "Random Planet Generator", "Infinite Playable Worlds", "Bundle_Random");
         }
         foreach (var world in AppDelegate.UnpurchasedWorlds())
             yield return CreateWorldOffer(world);

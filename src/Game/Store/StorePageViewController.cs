@@ -8,7 +8,8 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     static readonly string[] pageNames =
         ["Featured", "OP", "Worlds", "Credits", "Fast-Forward", "Merch", "Governors", "Rewards", "Discount"];
 
-    static StorePage lastInView;
+    /// <summary>The page that was selected when the store was last closed.</summary>
+    static StorePage lastPage;
 
     /// <summary>The tabs. The tag of each tab is the number of its page. Some pages have no tab.</summary>
     public List<QVToggleButton> segmentedControl = [];
@@ -39,32 +40,13 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
 
     bool HasNote => selectedIndex is StorePage.Featured or StorePage.OrvexPoints or StorePage.FastForward;
 
-    /// <summary>
-    /// The frame of the offers. If there are only a few, they are centered. Otherwise, the row continues beyond the
-    /// right edge of the screen.
-    /// </summary>
-    Rect OffersFrame
-    {
-        get
-        {
-            const float CardWidth = StorePageCollectionViewController.CardWidth, MaxHeight = 320;
-            var top = HeaderHeight + ButtonHeight + Margin + (HasNote ? NoteHeight : 0);
-            var height = MathF.Min(area.height() - top, MaxHeight);
-            top += (area.height() - top - height) / 3;
-            var width = contentView.contentArray.Count * CardWidth;
-            return width > area.width()
-                ? new(4, top, area.width() - 4, height)
-                : new((area.width() - width) / 2, top, width, height);
-        }
-    }
-
     public static string getSegmentButtonName(StorePage page) => pageNames.ElementAtOrDefault((int)page) ?? "Coming Soon";
 
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
         if (Scenes.IsReloaded)
-            selectedIndex = lastInView;
+            selectedIndex = lastPage;
         AppDelegate.LogCustom("OP Store Visited",
             new() { ["Has Visited Store"] = $"{QVArchiver.LoadBool(QVConstants.QVHasVisitedStoreUDKey)}" });
         QVArchiver.Save(true, QVConstants.QVHasVisitedStoreUDKey);
@@ -73,14 +55,15 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         note = UIKit.AddText(area, default, QVLocalization.stringForKey("Gifts, one of each"), 13, color: Color.White);
         note.Wraps = false;
         contentView = new Node("CollectionView").Add<StorePageCollectionViewController>();
-        contentView.SetupCollectionView(OffersFrame.X, OffersFrame.Y, OffersFrame.Width, OffersFrame.Height);
+        var offersFrame = GetOffersFrame();
+        contentView.SetupCollectionView(offersFrame.X, offersFrame.Y, offersFrame.Width, offersFrame.Height);
         Repeat(UpdateOPCount, 0, RefreshTime);
         setupPageControl();
         checkForPresetsetIndex();
         StartCoroutine(UIKit.FadeIn(area, 0.3f));
     }
 
-    protected override void OnDestroy() => lastInView = selectedIndex;
+    protected override void OnDestroy() => lastPage = selectedIndex;
 
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
@@ -92,17 +75,23 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
             pages.Add(StorePage.FastForward);
         pages.Add(StorePage.Discount);
 
-        var width = (area.width() - 2 * Margin) / pages.Count;
-        segmentedControl = [.. pages.Select((page, index) =>
+        var tabWidth = (area.width() - 2 * Margin) / pages.Count;
+        segmentedControl = [];
+        for (var i = 0; i < pages.Count; i++)
         {
-            var name = QVLocalization.stringForKey(getSegmentButtonName(page));
-            var button = UIKit.AddTextToggle(area, new(Margin + index * width, HeaderHeight, width, ButtonHeight), name);
-            button.intTag = (int)page;
-            button.textLabel.LetterSpacing = 0;
-            button.Tapped += () => controlChanged(page);
-            return button;
-        })];
+            var frame = new Rect(Margin + i * tabWidth, HeaderHeight, tabWidth, ButtonHeight);
+            segmentedControl.Add(AddTab(frame, pages[i]));
+        }
         setIndexForSegmentControl(selectedIndex, segmentedControl);
+    }
+
+    QVToggleButton AddTab(Rect frame, StorePage page)
+    {
+        var tab = UIKit.AddTextToggle(area, frame, QVLocalization.stringForKey(getSegmentButtonName(page)));
+        tab.intTag = (int)page;
+        tab.textLabel.LetterSpacing = 0;
+        tab.Tapped += () => controlChanged(page);
+        return tab;
     }
 
     /// <summary>Opens the page that the previous screen requested, if any.</summary>
@@ -120,11 +109,18 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         var isOnThisScreen = page != StorePage.Merchandise;
         if (isOnThisScreen)
             selectedIndex = page;
-        foreach (var button in segmentControl)
-            button.setIsToggled(button.intTag == (int)selectedIndex);
+        foreach (var tab in segmentControl)
+            tab.setIsToggled(tab.intTag == (int)selectedIndex);
+
         if (isOnThisScreen)
             ShowPage();
-        else if (AppDelegate.HasInternetConnection())
+        else
+            OpenMerchandiseShop();
+    }
+
+    static void OpenMerchandiseShop()
+    {
+        if (AppDelegate.HasInternetConnection())
             Scenes.Load("VeltraStore");
         else
             AppDelegate.NoInternetPopup();
@@ -138,11 +134,15 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         opLabel.Text = QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op);
     }
 
-    /// <summary>Updates the offers of the selected page, which may have changed.</summary>
+    /// <summary>Updates the offers of the selected page, and what the player owns.</summary>
     public void Refresh()
     {
-        contentView.contentArray = ContentArrayForIndex((int)selectedIndex);
-        var frame = OffersFrame;
+        if (selectedIndex == StorePage.Credits)
+            PluginZephra.Data_Event("resources");
+        contentView.contentArray = GetOffers(selectedIndex);
+        UpdateOPCount();
+
+        var frame = GetOffersFrame();
         note.Node.Active = HasNote;
         UIKit.setToRect(new(Margin, frame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);
         UIKit.setToRect(frame, contentView.collectionView.Node); // the cards are as high as this view
@@ -165,35 +165,69 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         Refresh();
     }
 
+    /// <summary>
+    /// Returns the frame of the offers. If there are only a few, they are centered. Otherwise, the row continues beyond the
+    /// right edge of the screen.
+    /// </summary>
+    Rect GetOffersFrame()
+    {
+        const float CardWidth = StorePageCollectionViewController.CardWidth, MaxHeight = 320, LeftMargin = 4;
+        var roomAbove = HeaderHeight + ButtonHeight + Margin + (HasNote ? NoteHeight : 0);
+        var availableHeight = area.height() - roomAbove;
+        var height = MathF.Min(availableHeight, MaxHeight);
+        var top = roomAbove + (availableHeight - height) / 3; // slightly above the middle
+
+        var width = contentView.contentArray.Count * CardWidth;
+        return width > area.width()
+            ? new(LeftMargin, top, area.width() - LeftMargin, height)
+            : new((area.width() - width) / 2, top, width, height);
+    }
+
+    /// <summary>
+    /// Adds the title in the middle of the header, the buttons on the left, and what the player owns on the right.
+    /// </summary>
     void AddHeader()
     {
-        const float Side = 160;
-        var width = area.width();
-        var title = UIKit.AddText(area, new(Side, 0, width - 2 * Side, HeaderHeight),
-            QVLocalization.stringForKey("Verdanova Store"), 40);
+        const float SideWidth = 160;
+        var titleFrame = new Rect(SideWidth, 0, area.width() - 2 * SideWidth, HeaderHeight);
+        var title = UIKit.AddText(area, titleFrame, QVLocalization.stringForKey("Verdanova Store"), 40);
         UIKit.setLabelFont(title, "Montserrat-Thin");
 
-        var backButton = UIKit.addButton(0, 0, 44, 44, area);
-        backButton.Get<Label>()!.Text = "<";
-        UIKit.setLabelSize(backButton.Get<Label>()!, 20);
-        backButton.Get<RKButton>()!.Tapped += goBack;
-
+        AddBackButton();
         if (Setting("shopify_enabled", true))
-        {
-            UIKit.AddTextButton(area, new(48, 9, 84, 26),
-                QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise)),
-                () => controlChanged(StorePage.Merchandise), 13);
-        }
+            AddMerchandiseButton();
 
-        creditLabel = AddCounter(HeaderHeight / 2 - 22, "Currency_Credits");
-        opLabel = AddCounter(HeaderHeight / 2 + 2, "Currency_OP");
+        var middle = HeaderHeight / 2;
+        creditLabel = AddCounter(middle - 22, SideWidth, "Currency_Credits");
+        opLabel = AddCounter(middle + 2, SideWidth, "Currency_OP");
+    }
 
-        Label AddCounter(float y, string icon)
-        {
-            UIKit.addImage(width - Margin - 20, y, 20, 20, area).Sprite = Assets.Get<Sprite>(icon);
-            var label = UIKit.AddText(area, new(width - Side, y, Side - Margin - 26, 20), "", 13, color: Color.White);
-            label.Alignment = Alignment.MiddleRight;
-            return label;
-        }
+    void AddBackButton()
+    {
+        var button = UIKit.addButton(0, 0, 44, 44, area);
+        var label = button.Get<Label>()!;
+        label.Text = "<";
+        UIKit.setLabelSize(label, 20);
+        button.Get<RKButton>()!.Tapped += goBack;
+    }
+
+    void AddMerchandiseButton()
+    {
+        var name = QVLocalization.stringForKey(getSegmentButtonName(StorePage.Merchandise));
+        UIKit.AddTextButton(area, new(48, 9, 84, 26), name, () => controlChanged(StorePage.Merchandise), 13);
+    }
+
+    /// <summary>Adds a currency's icon at the right edge of the screen, with a label for the player's balance beside it.</summary>
+    /// <param name="width">The width of the space for both.</param>
+    Label AddCounter(float top, float width, string iconName)
+    {
+        const float IconSize = 20, IconGap = 6;
+        var iconLeft = area.width() - Margin - IconSize;
+        UIKit.addImage(iconLeft, top, IconSize, IconSize, area).Sprite = Assets.Get<Sprite>(iconName);
+
+        var frame = new Rect(area.width() - width, top, width - Margin - IconSize - IconGap, IconSize);
+        var label = UIKit.AddText(area, frame, "", 13, color: Color.White);
+        label.Alignment = Alignment.MiddleRight;
+        return label;
     }
 }

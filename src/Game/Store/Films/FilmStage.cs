@@ -7,7 +7,11 @@ sealed class FilmStage : Component
 {
     const string Layer = "Film";
 
-    static readonly Vector3 shipFrom = new(-7.5f, -0.6f, -4), shipBy = new(2.5f, 0.4f, -1), shipTo = new(10.5f, 1.8f, 34);
+    /// <summary>
+    /// The points that define the ship's path: its start behind the viewer, a point that the path bends toward, and its end near
+    /// the world.
+    /// </summary>
+    static readonly Vector3 shipStart = new(-7.5f, -0.6f, -4), shipBend = new(2.5f, 0.4f, -1), shipEnd = new(10.5f, 1.8f, 34);
 
     Film film = null!;
     WorldSphere world = null!;
@@ -35,24 +39,35 @@ sealed class FilmStage : Component
     /// <param name="fraction">The part of the film that has been played, from 0 to 1.</param>
     public void Show(float fraction)
     {
-        var from = film.From;
-        var to = film.To;
-        var x = float.Lerp(from.X, to.X, fraction);
-        var y = float.Lerp(from.Y, to.Y, fraction);
-        world.Resize(float.Lerp(from.Size, to.Size, fraction));
+        var x = float.Lerp(film.From.X, film.To.X, fraction);
+        var y = float.Lerp(film.From.Y, film.To.Y, fraction);
+        world.Resize(float.Lerp(film.From.Size, film.To.Size, fraction));
         world.Move(x, y, 0);
-
-        var angle = float.Lerp(film.Sun.From, film.Sun.To, fraction);
-        sun.LocalAngles = new(14, angle, 0);
-        flare.Position = new(x - MathF.Sin(angle * MathF.PI / 180) * 1.7f, y + 0.38f, 14);
-        flare.Active = angle > 90;
+        PlaceSun(x, y, angle: float.Lerp(film.Sun.From, film.Sun.To, fraction));
 
         if (film.Awakes)
-            Awaken(Curve.SmoothStep(Math.Clamp(fraction * 1.25f - 0.1f, 0, 1)));
+            Awaken(fraction);
         if (ship != null)
             Fly(ship, fraction);
         if (speaker != null)
-            speaker.Position = speaker.Position with { X = 0.78f - 0.05f * fraction };
+            speaker.Position = speaker.Position with { X = 0.78f - 0.05f * fraction }; // drifts slowly to the left
+    }
+
+    /// <summary>
+    /// Turns the sunlight, and places the sun to the left of the world accordingly. The sun is only visible while it is farther
+    /// away than the world.
+    /// </summary>
+    /// <param name="angle">
+    /// The direction of the sun, in degrees: 0 is behind the viewer, 90 on the left, and 180 behind the world.
+    /// </param>
+    void PlaceSun(float worldX, float worldY, float angle)
+    {
+        const float Elevation = 14, LargestDistance = 1.7f, DistanceAboveWorld = 0.38f, Depth = 14;
+        sun.LocalAngles = new(Elevation, angle, 0);
+
+        var distanceFromWorld = MathF.Sin(angle * MathF.PI / 180) * LargestDistance;
+        flare.Position = new(worldX - distanceFromWorld, worldY + DistanceAboveWorld, Depth);
+        flare.Active = angle > 90;
     }
 
     void AddSky()
@@ -107,19 +122,30 @@ sealed class FilmStage : Component
         speaker.Add<StageSprite>().Sprite = Assets.Get<Sprite>($"Governor_{(int)type}");
     }
 
-    void Awaken(float fraction)
+    /// <summary>
+    /// Brings the world to life. This starts shortly after the beginning of the film, and is complete shortly before its end.
+    /// </summary>
+    /// <param name="filmFraction">The part of the film that has been played, from 0 to 1.</param>
+    void Awaken(float filmFraction)
     {
-        world.SetLevels(water: 0.2 * fraction, bio: fraction, spread: 1, ice: 1 - 0.2 * fraction, lava: 0, clouds: fraction,
-            oxygen: 0.2 * fraction);
+        var progress = Curve.SmoothStep(Math.Clamp(filmFraction * 1.25f - 0.1f, 0, 1));
+        world.SetLevels(
+            water: 0.2 * progress,
+            bio: progress,
+            spread: 1,
+            ice: 1 - 0.2 * progress,
+            lava: 0,
+            clouds: progress,
+            oxygen: 0.2 * progress);
     }
 
     /// <summary>Moves the ship past the viewer and then toward the world.</summary>
     static void Fly(Node ship, float fraction)
     {
-        // The path is a quadratic Bezier curve.
-        var a = Vector3.Lerp(shipFrom, shipBy, fraction);
-        var b = Vector3.Lerp(shipBy, shipTo, fraction);
-        ship.Position = Vector3.Lerp(a, b, fraction);
-        ship.Rotation = Flight.GetLookRotation(b - a);
+        // The path is a quadratic Bezier curve. The line between these two points is its tangent at the ship's position.
+        var tangentStart = Vector3.Lerp(shipStart, shipBend, fraction);
+        var tangentEnd = Vector3.Lerp(shipBend, shipEnd, fraction);
+        ship.Position = Vector3.Lerp(tangentStart, tangentEnd, fraction);
+        ship.Rotation = Flight.GetLookRotation(tangentEnd - tangentStart);
     }
 }

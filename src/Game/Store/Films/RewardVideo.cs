@@ -8,20 +8,31 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class RewardVideo : Component, IKeyboardNavigation
 {
-    const float Fading = 0.4f, Margin = 36;
+    /// <summary>The duration of each fade, in seconds.</summary>
+    const float FadeTime = 0.4f;
 
-    /// <summary>The height of the picture between the two black bars, as a part of the stage's height.</summary>
-    const float PictureHeight = 0.76f;
+    /// <summary>
+    /// The height of the stage in units, and the part of it that the picture takes up. The rest are two black bars.
+    /// </summary>
+    const float StageHeight = 405, PicturePart = 0.76f;
+
+    const float Margin = 36;
 
     /// <summary>How long to wait for the globe. If it isn't fully drawn by then, the film starts with a rough version.</summary>
     const float MaxLoadSeconds = 5;
 
     Film film = null!;
     FilmStage? stage;
-    Image shade = null!;
+
+    /// <summary>The black cover that hides the picture before and after the film.</summary>
+    Image cover = null!;
+
     Label caption = null!;
-    RKProgressBar bar = null!;
-    float played, length;
+    RKProgressBar progressBar = null!;
+
+    /// <summary>How much of the film has been played, and how long it is, in seconds.</summary>
+    float played, duration;
+
     bool isPlaying, isOver;
 
     /// <param name="title">The title of the film, or null for a random one.</param>
@@ -41,9 +52,9 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         isOver = true;
         StopCoroutines();
         stage?.Node.DestroyNow();
-        ShowOthers(true);
-        shade.Alpha = 1;
-        StartCoroutine(UIKit.FadeOut(Node, Fading, shouldDestroy: true));
+        ShowOtherScreens(true);
+        cover.Alpha = 1;
+        StartCoroutine(UIKit.FadeOut(Node, FadeTime, shouldDestroy: true));
         if (isWatched)
             PluginZephra.AdShowSuccessCallBack("");
         else
@@ -59,54 +70,67 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
     protected override void OnFrame()
     {
         if (!IsRunning(nameof(Run)))
-            End(false); // it has stopped because of an error
+            End(isWatched: false); // it has stopped because of an error
         if (isOver || !isPlaying) return;
 
         played += Time.Step;
-        stage!.Show(Math.Min(1, played / length));
-        bar.setProgress(played / length);
+        stage!.Show(Math.Min(1, played / duration));
+        progressBar.setProgress(played / duration);
     }
 
     bool IKeyHandler.KeyPressed(Key key)
     {
         if (key == Key.Escape)
-            End(false);
+            End(isWatched: false);
         return true;
     }
 
     bool IKeyboardNavigation.GoBack() => true;
 
+    /// <summary>Covers the screen, prepares the film, and plays it.</summary>
     IEnumerator Run()
     {
-        yield return UIKit.FadeIn(Node, Fading);
+        yield return UIKit.FadeIn(Node, FadeTime);
         yield return BackgroundTasks.Run(film.Prepare);
-        ShowOthers(false);
+        ShowOtherScreens(false);
         stage = FilmStage.Create(film);
         for (var waited = 0f; waited < MaxLoadSeconds && !stage.IsFinished; waited += Time.Step)
             yield return null;
 
         var captions = film.Captions;
-        length = captions.Sum(TimeToRead);
+        duration = captions.Sum(GetReadingTime);
         isPlaying = true;
-        shade.FadeTo(0, Fading * 2);
-
+        cover.FadeTo(0, FadeTime * 2);
         foreach (var text in captions)
         {
-            caption.Text = text;
-            caption.Alpha = 0;
-            caption.FadeTo(1, Fading);
-            yield return Wait.Seconds(TimeToRead(text) - Fading);
-            caption.FadeTo(0, Fading);
-            if (text == captions[^1])
-                shade.FadeTo(1, Fading);
-            yield return Wait.Seconds(Fading);
+            var isLast = text == captions[^1];
+            yield return ShowCaption(text, isLast);
         }
-        End(true);
+        End(isWatched: true);
     }
 
-    static float TimeToRead(string text) => 2 + text.Length / 20f;
+    /// <summary>Shows a caption until the player has had time to read it. The picture disappears with the last one.</summary>
+    IEnumerator ShowCaption(string text, bool isLast)
+    {
+        caption.Text = text;
+        caption.Alpha = 0;
+        caption.FadeTo(1, FadeTime);
+        yield return Wait.Seconds(GetReadingTime(text) - FadeTime);
 
-    void ShowOthers(bool isOn)
+        caption.FadeTo(0, FadeTime);
+        if (isLast)
+            cover.FadeTo(1, FadeTime);
+        yield return Wait.Seconds(FadeTime);
+    }
+
+    /// <summary>Returns how long a caption is shown, in seconds.</summary>
+    static float GetReadingTime(string text)
+    {
+        const float CharactersPerSecond = 20;
+        return 2 + text.Length / CharactersPerSecond;
+    }
+
+    void ShowOtherScreens(bool isOn)
     {
         foreach (var root in Scenes.Roots)
         {
@@ -121,43 +145,68 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
     /// </summary>
     void AddFrame()
     {
-        const float StageHeight = 405;
         Node.Add<Canvas>().Resolution = StageHeight * Screen.Width / Screen.StageHeight;
         UIKit.setOpacity(Node, 0);
+
         var width = Node.width();
         var height = Node.height();
-        var barHeight = (height - StageHeight * PictureHeight) / 2;
+        var barHeight = (height - StageHeight * PicturePart) / 2;
+        var pictureBottom = height - barHeight;
 
-        var title = UIKit.AddText(Node, new(Margin, height - barHeight - 112, width / 2, 16), "", 12, letterSpacing: 20);
-        title.Text = QVLocalization.stringForKey(film.Title).InCapitals();
-        title.Alignment = Alignment.MiddleLeft;
-        caption = UIKit.AddText(Node, new(Margin, height - barHeight - 92, width * 0.46f, 78), "", 18, color: Color.White);
-        caption.Alignment = Alignment.UpperLeft;
+        AddTitle(pictureBottom);
+        AddCaption(pictureBottom);
+        cover = AddBlackArea(new(0, 0, width, height));
+        AddBlackArea(new(0, 0, width, barHeight));
+        AddBlackArea(new(0, pictureBottom, width, barHeight));
 
-        shade = AddBlack(0, height);
-        AddBlack(0, barHeight);
-        AddBlack(height - barHeight, barHeight);
-        AnimatedSprite.AddTransmissionIcon(Node, new(Margin, barHeight / 2 - 7, 14, 14));
-        var sender = UIKit.AddText(Node, new(Margin + 20, 0, width / 2, barHeight),
-            QVLocalization.stringForKey("Incoming Transmission"), 11, 10, UIKit.SecondaryTextColor);
-        sender.Alignment = Alignment.MiddleLeft;
-        bar = UIKit.addProgressBar(0, height - barHeight, width, 1, Node);
-        bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
-        AddStopButton(new(width / 2, height - barHeight, width / 2 - Margin, barHeight));
-
-        Image AddBlack(float y, float height)
-        {
-            var image = UIKit.addImage(0, y, width, height, Node);
-            image.Color = Color.Black;
-            return image;
-        }
+        AddSender(barHeight);
+        progressBar = UIKit.addProgressBar(0, pictureBottom, width, 1, Node);
+        progressBar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
+        AddStopButton(new(width / 2, pictureBottom, width / 2 - Margin, barHeight));
     }
 
+    /// <summary>Adds the title of the film above the captions.</summary>
+    void AddTitle(float pictureBottom)
+    {
+        const float DistanceFromBottom = 112;
+        var frame = new Rect(Margin, pictureBottom - DistanceFromBottom, Node.width() / 2, 16);
+        var title = UIKit.AddText(Node, frame, QVLocalization.stringForKey(film.Title).InCapitals(), 12, letterSpacing: 20);
+        title.Alignment = Alignment.MiddleLeft;
+    }
+
+    void AddCaption(float pictureBottom)
+    {
+        const float DistanceFromBottom = 92;
+        var frame = new Rect(Margin, pictureBottom - DistanceFromBottom, Node.width() * 0.46f, 78);
+        caption = UIKit.AddText(Node, frame, "", 18, color: Color.White);
+        caption.Alignment = Alignment.UpperLeft;
+    }
+
+    Image AddBlackArea(Rect frame)
+    {
+        var area = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, Node);
+        area.Color = Color.Black;
+        return area;
+    }
+
+    /// <summary>Says that this is a transmission, on the left of the upper bar.</summary>
+    void AddSender(float barHeight)
+    {
+        const float IconSize = 14, TextLeft = Margin + IconSize + 6;
+        AnimatedSprite.AddTransmissionIcon(Node, new(Margin, (barHeight - IconSize) / 2, IconSize, IconSize));
+
+        var frame = new Rect(TextLeft, 0, Node.width() / 2, barHeight);
+        var text = QVLocalization.stringForKey("Incoming Transmission");
+        var sender = UIKit.AddText(Node, frame, text, 11, letterSpacing: 10, UIKit.SecondaryTextColor);
+        sender.Alignment = Alignment.MiddleLeft;
+    }
+
+    /// <summary>Adds the button that ends the film, on the right of the lower bar.</summary>
     void AddStopButton(Rect frame)
     {
         var button = UIKit.addButton(frame.X, frame.Y, frame.Width, frame.Height, Node);
         button.Name = "Stop";
-        button.Get<RKButton>()!.Tapped += () => End(false);
+        button.Get<RKButton>()!.Tapped += () => End(isWatched: false);
         var label = button.Get<Label>()!;
         label.Text = QVLocalization.stringForKey("Stop without the reward");
         label.Alignment = Alignment.MiddleRight;
