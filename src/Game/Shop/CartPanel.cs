@@ -6,7 +6,7 @@ public delegate void CheckoutFailureEvent(string reason);
 /// <summary>The panel that shows what is in the cart, with a row for each product variant.</summary>
 public sealed class CartPanel : ShopPanel
 {
-    const float RowHeight = 68, Footer = 60;
+    const float RowHeight = 68, FooterHeight = 60;
 
     public RKButton BackToProductsButton = null!, CheckoutButton = null!;
     public Label CheckoutButtonText = null!;
@@ -25,8 +25,16 @@ public sealed class CartPanel : ShopPanel
         _cart = VeltraHelper.CreateCart();
         BackToProductsButton = AddHeader("CART");
         BackToProductsButton.Tapped += () => OnReturnToProducts?.Invoke();
-        ScrollView = AddList(Footer);
-        CheckoutButton = UIKit.AddTextButton(Node, new(Width - Side - 220, Height - Footer + 10, 220, 36), "", CheckOut);
+        ScrollView = AddList(below: FooterHeight);
+        AddCheckoutButton();
+    }
+
+    /// <summary>Adds the button on the right of the footer. It shows the price of everything in the cart.</summary>
+    void AddCheckoutButton()
+    {
+        const float ButtonWidth = 220, ButtonHeight = 36;
+        var frame = new Rect(Width - SideMargin - ButtonWidth, Height - FooterHeight + 10, ButtonWidth, ButtonHeight);
+        CheckoutButton = UIKit.AddTextButton(Node, frame, "", CheckOut);
         CheckoutButtonText = CheckoutButton.Node.GetInChildren<Label>()!;
     }
 
@@ -58,24 +66,24 @@ public sealed class CartPanel : ShopPanel
     {
         if (_cart.LineOf(variant) is not { } line) return; // two fingers may have removed the last item at once
 
-        var row = _idCartPanelLineItemMapping[variant.Id];
         line.Quantity += adjustment;
         if (line.Quantity > 0)
-        {
-            row.ShowQuantity(line.Quantity);
-        }
+            _idCartPanelLineItemMapping[variant.Id].ShowQuantity(line.Quantity);
         else
-        {
-            _cart.Delete(line);
-            _lineItems.Remove(row);
-            _idCartPanelLineItemMapping.Remove(variant.Id);
-            row.Node.Destroy();
-            ShopRow.UpdateSeparators(_lineItems);
-        }
-
+            Remove(line);
         DispatchCartQuantityChanged();
     }
 
+    void Remove(CartLine line)
+    {
+        _cart.Delete(line);
+        _idCartPanelLineItemMapping.Remove(line.Variant.Id, out var row);
+        _lineItems.Remove(row!);
+        row!.Node.Destroy();
+        ShopRow.UpdateSeparators(_lineItems);
+    }
+
+    /// <summary>Updates the price on the checkout button, and reports the number of items in the cart.</summary>
     public void DispatchCartQuantityChanged()
     {
         CheckoutButtonText.Text = "Checkout " + StringHelper.Price(_cart.Subtotal);
@@ -92,11 +100,19 @@ public sealed class CartPanel : ShopPanel
         DispatchCartQuantityChanged();
     }
 
-    void CheckOut() => VeltraHelper.Client.CheckOut(() =>
+    void CheckOut()
     {
-        OnCheckoutSuccess?.Invoke();
-        EmptyCart();
-    }, () => OnCheckoutCancelled?.Invoke(), reason => OnCheckoutFailure?.Invoke(reason));
+        VeltraHelper.Client.CheckOut(
+            succeeded: OnPaid,
+            cancelled: () => OnCheckoutCancelled?.Invoke(),
+            failed: reason => OnCheckoutFailure?.Invoke(reason));
+
+        void OnPaid()
+        {
+            OnCheckoutSuccess?.Invoke();
+            EmptyCart();
+        }
+    }
 
     void AddRow(CartLine line)
     {

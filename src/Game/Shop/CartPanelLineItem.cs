@@ -12,23 +12,37 @@ public sealed class CartPanelLineItem : ShopRow
 
     public event VariantLineItemQuantityAdjustmentEvent? OnVariantLineItemQuantityAdjustment;
 
+    /// <summary>
+    /// Adds the texts on the left. On the right are the price, and the quantity between the buttons that change it.
+    /// </summary>
     protected override void OnCreate()
     {
-        const float Side = 30, Middle = 34, PriceWidth = 84;
+        const float ButtonSize = 30, QuantityWidth = 34, PriceWidth = 84, GapAfterPrice = 20, GapAfterTitle = 8;
         base.OnCreate();
-        var y = (Height - Side) / 2;
-        IncreaseQuantity = AddButton("+", Width - Side, 1);
-        Quantity = AddText(new(IncreaseQuantity.Node.left() - Middle, y, Middle, Side), 15, Color.White, Alignment.MiddleCenter);
-        DecreaseQuantity = AddButton("−", Quantity.Node.left() - Side, -1);
-        var priceLeft = DecreaseQuantity.Node.left() - PriceWidth - 20;
-        Price = AddText(new(priceLeft, y, PriceWidth, Side), 15, alignment: Alignment.MiddleRight);
-        var width = priceLeft - TextLeft - 8;
-        ProductTitle = AddText(new(TextLeft, 14, width, 20), 15, Color.White);
-        VariantTitle = AddText(new(TextLeft, 35, width, 16), 12, UIKit.SecondaryTextColor);
 
-        RKButton AddButton(string caption, float x, int adjustment) => UIKit.AddTextButton(
-            Node, new(x, y, Side, Side), caption, () => OnVariantLineItemQuantityAdjustment?.Invoke(_currentVariant, adjustment));
+        // From right to left.
+        var top = (Height - ButtonSize) / 2;
+        var increaseLeft = Width - ButtonSize;
+        var quantityLeft = increaseLeft - QuantityWidth;
+        var decreaseLeft = quantityLeft - ButtonSize;
+        var priceLeft = decreaseLeft - PriceWidth - GapAfterPrice;
+        var titleWidth = priceLeft - TextLeft - GapAfterTitle;
+
+        IncreaseQuantity = AddButton("+", increaseLeft, adjustment: 1);
+        Quantity = AddText(new(quantityLeft, top, QuantityWidth, ButtonSize), 15, Color.White, Alignment.MiddleCenter);
+        DecreaseQuantity = AddButton("−", decreaseLeft, adjustment: -1);
+        Price = AddText(new(priceLeft, top, PriceWidth, ButtonSize), 15, alignment: Alignment.MiddleRight);
+        ProductTitle = AddText(new(TextLeft, 14, titleWidth, 20), 15, Color.White);
+        VariantTitle = AddText(new(TextLeft, 35, titleWidth, 16), 12, UIKit.SecondaryTextColor);
+
+        RKButton AddButton(string caption, float left, int adjustment)
+        {
+            var frame = new Rect(left, top, ButtonSize, ButtonSize);
+            return UIKit.AddTextButton(Node, frame, caption, () => ReportAdjustment(adjustment));
+        }
     }
+
+    void ReportAdjustment(int adjustment) => OnVariantLineItemQuantityAdjustment?.Invoke(_currentVariant, adjustment);
 
     public void SetCurrentProduct(ShopProduct product, ShopVariant variant, long quantity)
     {
@@ -38,7 +52,8 @@ public sealed class CartPanelLineItem : ShopRow
         VariantTitle.Node.Active = !variant.IsDefault;
         Price.Text = StringHelper.Price(variant.Price);
         ShowQuantity(quantity);
-        ImageHelper.Show((variant.Image ?? product.Images.FirstOrDefault())?.Url, ProductImage);
+        var photo = variant.Image ?? product.Images.FirstOrDefault();
+        ImageHelper.Show(photo?.Url, ProductImage);
     }
 
     public void ShowQuantity(long quantity) => Quantity.Text = Numbers.ToInvariantString(quantity);

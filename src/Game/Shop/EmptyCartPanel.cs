@@ -1,5 +1,6 @@
 namespace Verdanova.Game;
 
+/// <summary>The panel that takes the place of the cart while there is nothing in it.</summary>
 public sealed class EmptyCartPanel : ShopPanel
 {
     public RKButton BackToProductsButton = null!, ContinueButton = null!;
@@ -8,18 +9,23 @@ public sealed class EmptyCartPanel : ShopPanel
 
     public void ReturnToProducts() => OnReturnToProducts?.Invoke();
 
+    /// <summary>Adds an icon, a text, and a button below each other, in the middle of the panel.</summary>
     protected override void OnCreate()
     {
+        const float IconSize = 56, TextWidth = 400, ButtonWidth = 220;
         BackToProductsButton = AddHeader("CART");
         BackToProductsButton.Tapped += ReturnToProducts;
-        var center = Width / 2;
-        var middle = Height / 2;
-        var icon = UIKit.addImage(center - 28, middle - 84, 56, 56, Node);
+
+        var centerX = Width / 2;
+        var centerY = Height / 2;
+        var icon = UIKit.addImage(centerX - IconSize / 2, centerY - 84, IconSize, IconSize, Node);
         icon.Sprite = Assets.Get<Sprite>("Icon_Cart");
         icon.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
-        var text = AddText(new(center - 200, middle - 14, 400, 24), 16, Color.White, Alignment.MiddleCenter);
-        text.Text = "There is nothing in your cart yet.";
-        ContinueButton = UIKit.AddTextButton(Node, new(center - 110, middle + 28, 220, 36), "Continue Shopping",
-            ReturnToProducts);
+
+        var textFrame = new Rect(centerX - TextWidth / 2, centerY - 14, TextWidth, 24);
+        AddText(textFrame, 16, Color.White, Alignment.MiddleCenter).Text = "There is nothing in your cart yet.";
+
+        var buttonFrame = new Rect(centerX - ButtonWidth / 2, centerY + 28, ButtonWidth, 36);
+        ContinueButton = UIKit.AddTextButton(Node, buttonFrame, "Continue Shopping", ReturnToProducts);
     }
 }

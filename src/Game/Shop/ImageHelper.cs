@@ -5,11 +5,14 @@ namespace Verdanova.Game;
 /// <summary>Downloads pictures from the web, and caches them for as long as the game runs.</summary>
 public static class ImageHelper
 {
+    /// <summary>In bytes.</summary>
+    const int MaxPictureSize = 8 << 20;
+
     public static readonly Dictionary<string, Texture> TextureCache = [];
 
     /// <summary>The client that downloads the pictures. A download fails if the picture is too large or takes too long.</summary>
     public static HttpClient Web { get; set; } =
-        new(new ProductImageHandler()) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = 8 << 20 };
+        new(new ProductImageHandler()) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = MaxPictureSize };
 
     /// <summary>
     /// Shows a picture as soon as it has been downloaded. If the image is still waiting for another picture, that one is no
@@ -23,6 +26,7 @@ public static class ImageHelper
             image.StartCoroutine(AssignImage(url, image, brokenImageIcon));
     }
 
+    /// <summary>Downloads a picture, unless it is in the cache, and shows it. A picture that was hidden fades in.</summary>
     public static IEnumerator AssignImage(string url, Image image, Image? brokenImageIcon)
     {
         if (!TextureCache.ContainsKey(url))
@@ -31,15 +35,15 @@ public static class ImageHelper
             yield return download;
             if (download.Result == null)
             {
-                if (brokenImageIcon != null)
-                    brokenImageIcon.Node.Active = true;
+                brokenImageIcon?.Node.Active = true;
                 yield break;
             }
             TextureCache[url] = download.Result;
             AppDelegate.LogCustom("Texture Downloaded"); // without the address, which may contain secrets
         }
 
-        if (!image.Node.Active)
+        var isHidden = !image.Node.Active;
+        if (isHidden)
         {
             image.Alpha = 0;
             image.FadeTo(1, 0.15f);
@@ -48,8 +52,7 @@ public static class ImageHelper
         image.Sprite = new Sprite(TextureCache[url]);
         image.KeepsAspect = true;
         image.Node.Active = true;
-        if (brokenImageIcon != null)
-            brokenImageIcon.Node.Active = false;
+        brokenImageIcon?.Node.Active = false;
     }
 
     static async Task<Texture?> Download(string url)

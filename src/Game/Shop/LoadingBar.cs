@@ -6,14 +6,21 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class LoadingBar : ShopView
 {
-    const float Length = 120, Speed = 300;
+    const float Length = 120;
+
+    /// <summary>In units per second.</summary>
+    const float Speed = 300;
+
+    /// <summary>How long it takes until the light appears, and how long it fades in, in seconds.</summary>
+    const float Delay = 0.25f, FadeTime = 0.25f;
 
     Image light = null!;
     double startTime;
 
     protected override void OnCreate()
     {
-        light = UIKit.addImage(0, 44, Length, 1.5f, Node);
+        const float Top = 44, Thickness = 1.5f;
+        light = UIKit.addImage(0, Top, Length, Thickness, Node);
         light.Color = QVConstants.QVColorBlueGlow;
         light.IsHitTestVisible = false;
     }
@@ -22,8 +29,8 @@ sealed class LoadingBar : ShopView
 
     protected override void OnFrame()
     {
-        var waited = (float)(Time.SinceStart - startTime);
-        light.Alpha = Math.Clamp(waited * 4 - 1, 0, 1);
-        light.Node.setLeft(waited * Speed % (Width - Length));
+        var elapsed = (float)(Time.SinceStart - startTime);
+        light.Alpha = Math.Clamp((elapsed - Delay) / FadeTime, 0, 1);
+        light.Node.setLeft(elapsed * Speed % (Width - Length)); // starts again at the left edge
     }
 }

@@ -5,8 +5,8 @@ public delegate void AddProductToCartEvent(ShopProduct product, ShopVariant vari
 /// <summary>The panel that shows a single product and lets the player choose a variant.</summary>
 public sealed class ProductPanel : ShopPanel
 {
-    const int MaxImages = 5;
-    const float Gap = 6, Thumbnail = 44, ButtonHeight = 36;
+    const int MaxThumbnails = 5;
+    const float Gap = 6, ThumbnailHeight = 44, ButtonHeight = 36;
 
     public RKButton BackButton = null!, AddToCartButton = null!;
     public Label ProductTitle = null!, ProductPrice = null!;
@@ -29,21 +29,31 @@ public sealed class ProductPanel : ShopPanel
     public ShopProduct CurrentProduct { get; private set; } = null!;
     public ShopVariant CurrentVariant { get; private set; } = null!;
 
+    /// <summary>Adds a picture on the left, with thumbnails below it, and the texts and controls on the right.</summary>
     protected override void OnCreate()
     {
         BackButton = AddHeader("VERDANOVA SHOP");
-        BackButton.Tapped += () =>
-        {
-            OnReturnToProducts?.Invoke();
-            ResetScrollbarPosition();
-        };
-        var photoSize = Math.Min(Height - Header - Thumbnail - Gap - Margin, (Width - 2 * Side) * 0.45f);
-        ProductImage = AddPhoto(Node, new(Side, Header, photoSize, photoSize));
-        variantHorizontalLayoutGroup = Node.View("Thumbnails", Node);
-        UIKit.setToRect(new(Side, Header + photoSize + Gap, photoSize, Thumbnail), variantHorizontalLayoutGroup);
+        BackButton.Tapped += GoBack;
 
-        var left = Side + photoSize + 1.5f * Margin;
-        AddDetails(left, Width - Side - left);
+        var availableHeight = Height - HeaderHeight - ThumbnailHeight - Gap - Margin;
+        var availableWidth = (Width - 2 * SideMargin) * 0.45f;
+        var photoSize = Math.Min(availableHeight, availableWidth);
+        ProductImage = AddPhoto(Node, new(SideMargin, HeaderHeight, photoSize, photoSize));
+        variantHorizontalLayoutGroup = Node.View("Thumbnails", Node);
+        var thumbnailsTop = HeaderHeight + photoSize + Gap;
+        UIKit.setToRect(new(SideMargin, thumbnailsTop, photoSize, ThumbnailHeight), variantHorizontalLayoutGroup);
+
+        var left = SideMargin + photoSize + 1.5f * Margin;
+        var width = Width - SideMargin - left;
+        AddTitle(left, width);
+        AddDetails(left, width);
+        AddPurchaseButton(left, width);
+    }
+
+    void GoBack()
+    {
+        OnReturnToProducts?.Invoke();
+        ResetScrollbarPosition();
     }
 
     public void SetCurrentProduct(ShopProduct product)
@@ -55,9 +65,13 @@ public sealed class ProductPanel : ShopPanel
         VariantsDropdown.Options = [.. product.Variants.Select(static variant => variant.Title)];
 
         var hasVariants = product.Variants.Count > 1;
-        VariantsDropdown.Node.Active = ProductTitleDescription.Node.Active = hasVariants;
+        VariantsDropdown.Node.Active = hasVariants;
+        ProductTitleDescription.Node.Active = hasVariants;
         ProductTitleDescNoVariant.Node.Active = !hasVariants;
-        ProductTitleDescription.Text = ProductTitleDescNoVariant.Text = FormatDescription(product.DescriptionHtml);
+
+        var description = FormatDescription(product.DescriptionHtml);
+        ProductTitleDescription.Text = description;
+        ProductTitleDescNoVariant.Text = description;
 
         ProductImage.Node.Active = false; // it still shows the previous product
         RenderVariantImages(product.Images);
@@ -72,6 +86,7 @@ public sealed class ProductPanel : ShopPanel
         ShowPrice();
     }
 
+    /// <summary>Replaces the thumbnails below the picture. They are in a row that is as wide as the picture.</summary>
     public void RenderVariantImages(IReadOnlyList<ShopPhoto> images)
     {
         foreach (var holder in _imageHolders)
@@ -79,10 +94,12 @@ public sealed class ProductPanel : ShopPanel
         _imageHolders.Clear();
 
         var row = variantHorizontalLayoutGroup;
-        var photoSize = Math.Min(row.height(), (row.width() + Gap) / MaxImages - Gap);
-        foreach (var photo in images.Take(MaxImages))
+        var availableWidth = (row.width() + Gap) / MaxThumbnails - Gap;
+        var size = Math.Min(row.height(), availableWidth);
+        foreach (var photo in images.Take(MaxThumbnails))
         {
-            var holder = ImageHolder.Add(row, _imageHolders.Count * (photoSize + Gap), photoSize);
+            var left = _imageHolders.Count * (size + Gap);
+            var holder = ImageHolder.Add(row, left, size);
             holder.Show(photo);
             holder.ForegroundButton.Tapped += () => Show(photo);
             _imageHolders.Add(holder);
@@ -106,18 +123,24 @@ public sealed class ProductPanel : ShopPanel
         ProductScrollRect.Offset = default;
     }
 
+    void AddTitle(float left, float width)
+    {
+        ProductTitle = AddText(new(left, HeaderHeight - 4, width, 30), 22, Color.White);
+        ProductPrice = AddText(new(left, HeaderHeight + 26, width, 22), 17);
+    }
+
+    /// <summary>Adds the list of variants and the description, which scroll together.</summary>
     void AddDetails(float left, float width)
     {
-        ProductTitle = AddText(new(left, Header - 4, width, 30), 22, Color.White);
-        ProductPrice = AddText(new(left, Header + 26, width, 22), 17);
-
+        const float TitleHeight = 58;
         var details = Node.View("Details", Node);
-        UIKit.setToRect(new(left, Header + 58, width, Height - Header - 58 - ButtonHeight - 2 * Margin), details);
+        var height = Height - HeaderHeight - TitleHeight - ButtonHeight - 2 * Margin;
+        UIKit.setToRect(new(left, HeaderHeight + TitleHeight, width, height), details);
         ProductScrollRect = ScrollView.AddTo(details, Axis.Vertical);
         var content = ProductScrollRect.Content!;
         var layout = content.Get<VerticalLayout>()!;
         layout.Spacing = 12;
-        layout.Padding = new(0, ScrollBar, 0, 0);
+        layout.Padding = new(0, ScrollBarWidth, 0, 0);
 
         VariantsDropdown = GlassTheme.AddDropdown(content);
         VariantsDropdown.Node.Add<LayoutOverride>().PreferredHeight = 28;
@@ -126,9 +149,12 @@ public sealed class ProductPanel : ShopPanel
 
         ProductTitleDescription = AddDescription(content);
         ProductTitleDescNoVariant = AddDescription(content);
+    }
 
-        var area = new Rect(left, Height - Margin - ButtonHeight, width - ScrollBar, ButtonHeight);
-        AddToCartButton = UIKit.AddTextButton(Node, area, "Add to Cart", () =>
+    void AddPurchaseButton(float left, float width)
+    {
+        var frame = new Rect(left, Height - Margin - ButtonHeight, width - ScrollBarWidth, ButtonHeight);
+        AddToCartButton = UIKit.AddTextButton(Node, frame, "Add to Cart", () =>
         {
             OnAddProductToCart?.Invoke(CurrentProduct, CurrentVariant);
             OnViewCart?.Invoke();

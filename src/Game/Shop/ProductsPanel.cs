@@ -37,20 +37,28 @@ public sealed partial class ProductsPanel : ShopPanel
     {
         shopPopup = Scenes.FindComponent<VerdanovaShopPopup>()!;
         ClosePanelButton = AddHeader("VERDANOVA SHOP", () => OnClosePanel?.Invoke());
+        AddCollectionMenu();
+        ScrollView = AddList(below: 0, above: NoteHeight);
+        ScrollView.Changed += OnScrollRectPositionChanged;
 
+        var noteFrame = new Rect(ScrollView.Node.left(), HeaderHeight - 4, ScrollView.Node.width(), NoteHeight);
+        var note = AddText(noteFrame, 12, UIKit.SecondaryTextColor);
+        note.Text = "Look around as long as you like: nothing is sold here, and nobody is charged.";
+    }
+
+    /// <summary>Adds the menu in which the player chooses a collection, to the right of the title.</summary>
+    void AddCollectionMenu()
+    {
+        const float RoomForButtons = 96, MaxWidth = 220;
+        var left = Width * TitlePart;
+        var width = Math.Min(Width - left - RoomForButtons, MaxWidth);
         var menu = Node.View("Collections", Node);
-        var left = Width * 0.45f;
-        UIKit.setToRect(new(left, 9, Math.Min(Width - left - 96, 220), 26), menu);
+        UIKit.setToRect(new(left, 9, width, 26), menu);
 
         collectionDropdownMenu = GlassTheme.AddDropdown(menu);
         collectionDropdownMenu.Node.Box.Fill();
         collectionDropdownMenu.Caption!.Size = 13;
         collectionDropdownMenu.Changed += _ => OnCollectionDropdownMenuValueChanged(collectionDropdownMenu);
-
-        ScrollView = AddList(below: 0, above: NoteHeight);
-        AddText(new(ScrollView.Node.left(), Header - 4, ScrollView.Node.width(), NoteHeight), 12, UIKit.SecondaryTextColor).Text =
-            "Look around as long as you like: nothing is sold here, and nobody is charged.";
-        ScrollView.Changed += OnScrollRectPositionChanged;
     }
 
     public IEnumerator Init()
@@ -64,10 +72,12 @@ public sealed partial class ProductsPanel : ShopPanel
     {
         if (!_fetchEnabled) return;
 
-        SendRequest<ShopCollection>(
-            answer => VeltraHelper.Client.GetCollections(25, answer), ListCollections, "Failed to download list of collections");
+        const int MaxCollections = 25;
+        SendRequest<ShopCollection>(answer => VeltraHelper.Client.GetCollections(MaxCollections, answer), ListCollections,
+            errorMessage: "Failed to download list of collections");
     }
 
+    /// <summary>Fills the menu with the titles of the collections. The featured ones come first.</summary>
     void ListCollections(IReadOnlyList<ShopCollection> collections)
     {
         List<string> titles = [];
@@ -92,8 +102,10 @@ public sealed partial class ProductsPanel : ShopPanel
             Log.Debug("Not downloading products since a download is already in progress");
             return;
         }
+
         ClearList();
-        SendRequest<ShopCollection>(answer => VeltraHelper.Client.GetCollections([collectionId ?? ""], answer), FetchProducts);
+        string[] collectionIds = [collectionId ?? ""];
+        SendRequest<ShopCollection>(answer => VeltraHelper.Client.GetCollections(collectionIds, answer), FetchProductsOf);
     }
 
     void ClearList()
@@ -106,7 +118,7 @@ public sealed partial class ProductsPanel : ShopPanel
     }
 
     /// <param name="collections">The requested collection, or an empty list if the service doesn't have it.</param>
-    void FetchProducts(IReadOnlyList<ShopCollection> collections)
+    void FetchProductsOf(IReadOnlyList<ShopCollection> collections)
     {
         if (collections.Count == 0)
         {
@@ -114,15 +126,17 @@ public sealed partial class ProductsPanel : ShopPanel
             return;
         }
 
-        List<string> ids = [.. collections[0].Products.Select(static product => product.Id)];
-        SendRequest<ShopProduct>(answer => VeltraHelper.Client.GetProducts(ids, answer), products =>
-        {
-            foreach (var product in products)
-                AddProduct(product);
-        });
+        List<string> productIds = [.. collections[0].Products.Select(static product => product.Id)];
+        SendRequest<ShopProduct>(answer => VeltraHelper.Client.GetProducts(productIds, answer), AddProducts);
     }
 
-    public string? CollectionIdForTitle(string title) => collectionStructs.Find(one => one.title == title).id;
+    void AddProducts(IReadOnlyList<ShopProduct> products)
+    {
+        foreach (var product in products)
+            AddProduct(product);
+    }
+
+    public string? CollectionIdForTitle(string title) => collectionStructs.Find(collection => collection.title == title).id;
 
     public void OnCollectionDropdownMenuValueChanged(Dropdown dropdown)
     {

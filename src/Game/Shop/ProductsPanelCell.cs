@@ -3,7 +3,8 @@ namespace Verdanova.Game;
 /// <summary>A row of the product list.</summary>
 public sealed class ProductsPanelCell : ShopRow
 {
-    static readonly Tints lights = new()
+    /// <summary>The colors that highlight the row while the player points at it or taps it.</summary>
+    static readonly Tints highlights = new()
     {
         Normal = Color.Clear,
         Highlighted = Color.White.WithAlpha(0.07f),
@@ -25,17 +26,19 @@ public sealed class ProductsPanelCell : ShopRow
 
     protected override void OnCreate()
     {
-        const float Price = 84;
+        const float PriceWidth = 84, PriceMargin = 8, TitleGap = 12;
         Node.Add<Image>().Color = QVConstants.QVColorBlueGlow;
         ClickRegionButton = Node.Add<RKButton>();
-        ClickRegionButton.Tints = lights;
+        ClickRegionButton.Tints = highlights;
         ClickRegionButton.Tapped += () => OnClick?.Invoke();
         base.OnCreate();
         BrokenImageIcon = AddBrokenImageIcon(ProductImage);
-        var width = Width - TextLeft - Price - 12;
-        TitleText = AddText(new(TextLeft, 12, width, 20), 16, Color.White);
-        DescriptionText = AddText(new(TextLeft, 34, width, 46), 12, UIKit.SecondaryTextColor, Alignment.UpperLeft);
-        PriceText = AddText(new(Width - Price - 8, 0, Price, Height), 16, alignment: Alignment.MiddleRight);
+
+        var textWidth = Width - TextLeft - PriceWidth - TitleGap;
+        TitleText = AddText(new(TextLeft, 12, textWidth, 20), 16, Color.White);
+        DescriptionText = AddText(new(TextLeft, 34, textWidth, 46), 12, UIKit.SecondaryTextColor, Alignment.UpperLeft);
+        var priceLeft = Width - PriceWidth - PriceMargin;
+        PriceText = AddText(new(priceLeft, 0, PriceWidth, Height), 16, alignment: Alignment.MiddleRight);
     }
 
     public void SetCurrentProduct(ShopProduct product)

@@ -5,24 +5,36 @@ namespace Verdanova.Game;
 /// </summary>
 public abstract class ShopPanel : ShopView
 {
-    protected const float Header = 48;
+    protected const float HeaderHeight = 48;
 
+    /// <summary>The part of the header's width that the title takes up.</summary>
+    protected const float TitlePart = 0.45f;
+
+    const float ButtonSize = 44;
+
+    /// <summary>The button in the header that leads back.</summary>
     public RKButton GoBackButton { get; private set; } = null!;
 
+    /// <summary>Adds a header with an arrow on the left, which leads back to another panel.</summary>
     protected RKButton AddHeader(string title)
     {
-        var view = UIKit.addButton(Side - Margin, 0, 44, 44, Node);
-        var label = view.Get<Label>()!;
-        label.Text = "<";
-        UIKit.setLabelSize(label, 20);
-        AddTitle(title, Side - Margin + 44);
-        return GoBackButton = view.Get<RKButton>()!;
+        var buttonLeft = SideMargin - Margin; // the arrow is in the middle of the button
+        var button = UIKit.addButton(buttonLeft, 0, ButtonSize, ButtonSize, Node);
+        var arrow = button.Get<Label>()!;
+        arrow.Text = "<";
+        UIKit.setLabelSize(arrow, 20);
+        GoBackButton = button.Get<RKButton>()!;
+
+        AddTitle(title, buttonLeft + ButtonSize);
+        return GoBackButton;
     }
 
+    /// <summary>Adds a header with an X on the right, which leaves the shop.</summary>
     protected RKButton AddHeader(string title, Action close)
     {
-        AddTitle(title, Side);
-        return GoBackButton = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
+        AddTitle(title, SideMargin);
+        GoBackButton = UIKit.AddCloseButton(Node, close).Get<RKButton>()!;
+        return GoBackButton;
     }
 
     /// <summary>Adds a list below the header.</summary>
@@ -30,16 +42,21 @@ public abstract class ShopPanel : ShopView
     /// <param name="above">The height of the space to leave free between the header and the list.</param>
     protected ScrollView AddList(float below, float above = 0)
     {
+        var height = Height - HeaderHeight - above - below;
         var view = Node.View("List", Node);
-        UIKit.setToRect(new(Side, Header + above, Width - 2 * Side, Height - Header - above - below), view);
+        UIKit.setToRect(new(SideMargin, HeaderHeight + above, Width - 2 * SideMargin, height), view);
         var list = ScrollView.AddTo(view, Axis.Vertical);
-        list.Content!.Get<VerticalLayout>()!.ControlsChildWidth = false; // the rows leave space for the scroll bar
+        var rows = list.Content!.Get<VerticalLayout>()!;
+        rows.ControlsChildWidth = false; // they leave space for the scroll bar
         return list;
     }
 
+    /// <summary>Adds the title to the left half of the header.</summary>
     void AddTitle(string title, float left)
     {
-        var label = AddText(new(left, 0, Width * 0.45f - left - 12, 44), 17);
+        const float RightMargin = 12;
+        var width = Width * TitlePart - left - RightMargin;
+        var label = AddText(new(left, 0, width, ButtonSize), 17);
         label.Text = title;
         label.LetterSpacing = 32;
         label.Wraps = false;

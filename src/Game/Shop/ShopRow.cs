@@ -15,7 +15,7 @@ public abstract class ShopRow : ShopView
     public static T Add<T>(ScrollView list, float height) where T : ShopRow, new()
     {
         var view = Node.View(typeof(T).Name, list.Content);
-        UIKit.setToRect(new(0, 0, list.Node.width() - ScrollBar, height), view);
+        UIKit.setToRect(new(0, 0, list.Node.width() - ScrollBarWidth, height), view);
         view.Add<LayoutOverride>().PreferredHeight = height;
         return view.Add<T>();
     }

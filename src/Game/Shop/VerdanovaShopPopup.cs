@@ -29,18 +29,18 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
 
     ShopPanel[] Panels => [ProductPanel, ProductsPanel, CartPanel, EmptyCartPanel];
 
-    ShopPanel? PanelInView => Array.Find(Panels, static panel => panel.Node.Active);
+    ShopPanel? OpenPanel => Array.Find(Panels, static panel => panel.Node.Active);
 
-    bool IKeyboardNavigation.CanReload => PanelInView == ProductsPanel;
+    bool IKeyboardNavigation.CanReload => OpenPanel == ProductsPanel;
 
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
         if (!VeltraHelper.Initialized)
             VeltraHelper.Init(AccessToken, ShopDomain);
-        Build();
+        AddPanels();
         ProductsPanel.StartCoroutine(ProductsPanel.Init());
-        Listen();
+        HandlePanelEvents();
         CartPanel.ShowCart();
         ShowPopup();
         UpdateCartButtonVisibility();
@@ -71,7 +71,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
     }
 
     /// <summary>Shows an error message until another panel opens or a request succeeds.</summary>
-    public void RenderError(string error) => ErrorPanel.Show(error, isAlone: PanelInView == ProductsPanel);
+    public void RenderError(string error) => ErrorPanel.Show(error, isAlone: OpenPanel == ProductsPanel);
 
     public void HideError() => ErrorPanel.Node.Active = false;
 
@@ -84,44 +84,48 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
 
     public void UpdateCartButtonVisibility()
     {
-        var isInCart = PanelInView == CartPanel || PanelInView == EmptyCartPanel;
+        var isInCart = OpenPanel == CartPanel || OpenPanel == EmptyCartPanel;
         ViewCartButton.Node.Active = !isInCart && CartPanel.CartHasItems();
         EmptyViewCartButton.Node.Active = !isInCart && !CartPanel.CartHasItems();
     }
 
     bool IKeyboardNavigation.GoBack()
     {
-        PanelInView?.GoBackButton.Tap();
+        OpenPanel?.GoBackButton.Tap();
         return true;
     }
 
-    void Build()
+    /// <summary>Adds the panels, which are still hidden, and the views in front of them.</summary>
+    void AddPanels()
     {
-        ProductsPanel = Add<ProductsPanel>();
-        ProductPanel = Add<ProductPanel>();
-        CartPanel = Add<CartPanel>();
-        EmptyCartPanel = Add<EmptyCartPanel>();
-
+        const float DistanceFromRight = 88; // leaves room for the close button
+        ProductsPanel = AddView<ProductsPanel>();
+        ProductPanel = AddView<ProductPanel>();
+        CartPanel = AddView<CartPanel>();
+        EmptyCartPanel = AddView<EmptyCartPanel>();
         foreach (var panel in Panels)
             panel.Node.Active = false;
 
-        var place = area.width() - 88;
-        EmptyViewCartButton = ViewCartButton.AddCart(area, place);
-        ViewCartButton = ViewCartButton.AddCart(area, place).Node.Add<ViewCartButton>();
+        // Only one of these buttons is visible at a time.
+        var cartLeft = area.width() - DistanceFromRight;
+        EmptyViewCartButton = ViewCartButton.AddCart(area, cartLeft);
+        ViewCartButton = ViewCartButton.AddCart(area, cartLeft).Node.Add<ViewCartButton>();
 
-        loadingBar = Add<LoadingBar>().Node;
-        ErrorPanel = Add<ErrorPanel>();
+        loadingBar = AddView<LoadingBar>().Node;
+        ErrorPanel = AddView<ErrorPanel>();
         HideError();
     }
 
-    T Add<T>() where T : Component, new()
+    /// <summary>Adds a view that fills the screen.</summary>
+    T AddView<T>() where T : Component, new()
     {
         var view = Node.View(typeof(T).Name, area);
         UIKit.setToRect(new(0, 0, area.width(), area.height()), view);
         return view.Add<T>();
     }
 
-    void Listen()
+    /// <summary>Decides what happens when the player does something in one of the panels.</summary>
+    void HandlePanelEvents()
     {
         ProductsPanel.OnShowProduct += product =>
         {
@@ -144,6 +148,7 @@ public sealed partial class VerdanovaShopPopup : Component, IKeyboardNavigation
         EmptyViewCartButton.Tapped += () => Open(EmptyCartPanel);
     }
 
+    /// <summary>Shows a panel, and the button for the cart unless the panel is the cart.</summary>
     void Open(ShopPanel panel)
     {
         ShowPanel(panel);

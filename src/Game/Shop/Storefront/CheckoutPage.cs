@@ -6,9 +6,12 @@ sealed class CheckoutPage : PagePopup
     const float Margin = 14, LineHeight = 22;
 
     Cart cart = null!;
+
+    // The callbacks, only one of which is called.
     Action succeeded = null!, cancelled = null!;
     Action<string> failed = null!;
-    bool isAnswered;
+
+    bool hasReported;
 
     public void Open(Cart cart, Action succeeded, Action cancelled, Action<string> failed)
     {
@@ -19,19 +22,26 @@ sealed class CheckoutPage : PagePopup
         ShowPage(new(440, 250));
     }
 
+    /// <summary>Lists everything in the cart. The total, a note, and the buttons are below the list.</summary>
     protected override void BuildPage()
     {
+        const float TotalRoom = 52, NoteRoom = 28, ListGap = 16;
         setTitle("Checkout");
         var width = page.width() - 2 * Margin;
-        var bottom = page.height() - ButtonHeight - Margin;
+        var buttonsTop = page.height() - ButtonHeight - Margin;
+        var totalTop = buttonsTop - TotalRoom;
+
         var list = Node.View("Order", page);
-        UIKit.setToRect(new(Margin, BarHeight + Gap, width + Margin, bottom - BarHeight - 68), list);
-        var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
+        var listHeight = totalTop - ListGap - BarHeight;
+        UIKit.setToRect(new(Margin, BarHeight + Gap, width + Margin, listHeight), list);
+        var lines = ScrollView.AddTo(list, Axis.Vertical).Content!;
         foreach (var line in cart.Lines)
-            AddCartLine(content, width, line);
-        AddRow(page, bottom - 52, width, "Total", cart.Subtotal, Color.White, Margin);
+            AddCartLine(lines, width, line);
+
+        AddRow(page, new(Margin, totalTop, width, LineHeight), "Total", cart.Subtotal, Color.White);
         const string Notice = "This counter has no till: nothing is charged, and nothing is sent.";
-        UIKit.AddText(page, new(Margin, bottom - 28, width, 18), Notice, 11).Alignment = Alignment.MiddleLeft;
+        var note = UIKit.AddText(page, new(Margin, buttonsTop - NoteRoom, width, 18), Notice, 11);
+        note.Alignment = Alignment.MiddleLeft;
 
         AddButton(0, "Cancel", cancelled);
         AddButton(1, "Try an Old Card", () => failed("The card has expired."));
@@ -40,11 +50,11 @@ sealed class CheckoutPage : PagePopup
 
     static void AddCartLine(Node list, float width, CartLine line)
     {
-        var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
         var view = Node.View("Line", list);
         view.Add<LayoutOverride>().PreferredHeight = LineHeight;
-        AddRow(view, 0, width, $"{line.Quantity} × {line.Product.Title}{variant}", line.Price * line.Quantity,
-            UIKit.SecondaryTextColor);
+        var variant = line.Variant.IsDefault ? "" : $", {line.Variant.Title}";
+        var text = $"{line.Quantity} × {line.Product.Title}{variant}";
+        AddRow(view, new(0, 0, width, LineHeight), text, line.Price * line.Quantity, UIKit.SecondaryTextColor);
     }
 
     void Pay()
@@ -61,32 +71,42 @@ sealed class CheckoutPage : PagePopup
     /// <summary>If the page is closed without a choice, reports that the player has canceled.</summary>
     protected override void OnDestroy() => ReportOnce(cancelled);
 
-    void AddButton(int index, string title, Action answer)
+    /// <summary>Adds one of the three buttons at the bottom. It closes the page and reports a result.</summary>
+    /// <param name="index">The position from the left, starting at 0.</param>
+    void AddButton(int index, string title, Action report)
     {
-        var width = (page.width() - 2 * Margin + Gap) / 3 - Gap;
-        var frame = new Rect(Margin + index * (width + Gap), page.height() - ButtonHeight - Margin, width, ButtonHeight);
-        UIKit.AddTextButton(page, frame, title, () =>
+        const int ButtonCount = 3;
+        var width = (page.width() - 2 * Margin + Gap) / ButtonCount - Gap;
+        var left = Margin + index * (width + Gap);
+        var frame = new Rect(left, page.height() - ButtonHeight - Margin, width, ButtonHeight);
+        UIKit.AddTextButton(page, frame, title, OnTapped, 14);
+
+        void OnTapped()
         {
-            ReportOnce(answer);
+            ReportOnce(report);
             dismissPopupAnimated(true);
-        }, 14);
+        }
     }
 
-    void ReportOnce(Action answer)
+    /// <summary>Reports a result, unless another one has been reported already.</summary>
+    void ReportOnce(Action report)
     {
-        if (isAnswered) return;
+        if (hasReported) return;
 
-        isAnswered = true;
-        answer();
+        hasReported = true;
+        report();
     }
 
-    static void AddRow(Node parent, float y, float width, string what, decimal price, Color color, float x = 0)
+    /// <summary>Adds a row with a text on the left and a price on the right.</summary>
+    static void AddRow(Node parent, Rect frame, string text, decimal price, Color color)
     {
-        const float Price = 90;
-        Write(x, width - Price, what, Alignment.MiddleLeft);
-        Write(x + width - Price, Price, StringHelper.Price(price), Alignment.MiddleRight);
+        const float PriceWidth = 90;
+        var textWidth = frame.Width - PriceWidth;
+        var label = UIKit.AddText(parent, frame with { Width = textWidth }, text, 13, color: color);
+        label.Alignment = Alignment.MiddleLeft;
 
-        void Write(float left, float room, string text, Alignment alignment) =>
-            UIKit.AddText(parent, new(left, y, room, LineHeight), text, 13, color: color).Alignment = alignment;
+        var priceFrame = frame with { X = frame.X + textWidth, Width = PriceWidth };
+        var priceLabel = UIKit.AddText(parent, priceFrame, StringHelper.Price(price), 13, color: color);
+        priceLabel.Alignment = Alignment.MiddleRight;
     }
 }
