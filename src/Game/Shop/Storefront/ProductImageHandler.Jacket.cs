@@ -37,15 +37,15 @@ sealed partial class ProductImageHandler
         canvas.Line("M200 158 L241 181.5 V228.5 L200 252 L159 228.5 V181.5 Z", 3, paper);
         canvas.Fill("M198.5 177 A28 28 0 0 0 198.5 233 A10 28 0 0 0 198.5 177 Z", lining);
         canvas.Fill("M201.5 177 A28 28 0 0 1 201.5 233 A10 28 0 0 0 201.5 177 Z", paper);
-        WriteText(canvas, "MARS", 200, 278, 15, 2.6f, paper);
+        WriteText(canvas, "MARS", x: 200, y: 278, size: 15, thickness: 2.6f, paper);
     }
 
     /// <summary>Draws the jacket on a wall, without the details that differ between the front and the back.</summary>
     static void DrawJacket(SKCanvas canvas)
     {
-        DrawRoom(canvas, table: PictureSize);
+        DrawRoom(canvas, NoTable);
         foreach (var part in new[] { LeftSleeve, RightSleeve, Torso })
-            DrawDropShadow(canvas, part, 10, 14, 10);
+            DrawDropShadow(canvas, part, x: 10, y: 14, blur: 10);
         canvas.Line("M200 60 V44 A9 9 0 1 1 209 35", 3, Shade(steel, 0.2f));
         FillRounded(canvas, LeftSleeve, Shade(cloth, -0.08f));
         FillRounded(canvas, RightSleeve, Shade(cloth, -0.2f));

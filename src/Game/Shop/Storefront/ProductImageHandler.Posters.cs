@@ -87,14 +87,14 @@ sealed partial class ProductImageHandler
     static void DrawPoster(SKCanvas canvas, string name, Color letters, Action draw)
     {
         const string Sheet = "M92 42 H308 V338 H92 Z";
-        DrawRoom(canvas, table: PictureSize);
-        DrawDropShadow(canvas, Sheet, 8, 12, 10);
+        DrawRoom(canvas, NoTable);
+        DrawDropShadow(canvas, Sheet, x: 8, y: 12, blur: 10);
         canvas.Fill(Sheet, paper, Shade(paper, -0.1f));
         canvas.Save();
         canvas.Translate(100, 50);
         canvas.ClipRect(SKRect.Create(SheetWidth, SheetHeight));
         draw();
-        WriteText(canvas, name, SheetWidth / 2, 254, 22, 3.4f, letters);
+        WriteText(canvas, name, x: SheetWidth / 2, y: 254, size: 22, thickness: 3.4f, letters);
         canvas.Restore();
         // The light of the lamp, and the four pins that hold the poster.
         DrawGlow(canvas, new(150, 60), 300, Color.White.WithAlpha(0.08f), Color.Black.WithAlpha(0.3f),

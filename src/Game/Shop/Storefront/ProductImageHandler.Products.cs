@@ -11,7 +11,7 @@ sealed partial class ProductImageHandler
     {
         const float X = 200, Y = 178, Radius = 118, Ring = 128;
         DrawRoom(canvas);
-        DrawShadow(canvas, 214, StandingHeight + 18, 190, 26);
+        DrawShadow(canvas, x: 214, y: StandingHeight + 18, width: 190, height: 26);
         FillRounded(canvas, "M134 340 A66 13 0 0 0 266 340 V332 A66 13 0 0 0 134 332 Z", steel);
         canvas.Fill("M134 332 A66 13 0 0 0 266 332 A66 13 0 0 0 134 332 Z", Shade(steel, 0.25f), Shade(steel, -0.2f));
         FillRounded(canvas, "M193 300 H207 L212 333 A12 3 0 0 1 188 333 Z", steel);
@@ -29,7 +29,7 @@ sealed partial class ProductImageHandler
     static void DrawMug(SKCanvas canvas, Color glaze, Color mountain)
     {
         DrawRoom(canvas);
-        DrawShadow(canvas, 208, StandingHeight + 4, 220, 30);
+        DrawShadow(canvas, x: 208, y: StandingHeight + 4, width: 220, height: 30);
         canvas.Line("M262 176 C330 160 330 290 256 276", 22, Shade(glaze, -0.55f));
         canvas.Line("M262 174 C326 160 326 286 256 272", 13, Shade(glaze, -0.25f));
         const string Body = "M118 124 L126 318 A70 17 0 0 0 258 318 L266 124 Z";
@@ -52,7 +52,7 @@ sealed partial class ProductImageHandler
         var sand = FromRgb(0xC4663A);
 
         DrawRoom(canvas);
-        DrawShadow(canvas, 212, StandingHeight + 6, 210, 28);
+        DrawShadow(canvas, x: 212, y: StandingHeight + 6, width: 210, height: 28);
         canvas.Line("M128 70 V320 M272 70 V320", 7, Shade(steel, -0.3f));
         canvas.Line("M126 70 V320 M270 70 V320", 2, Shade(steel, 0.4f));
         canvas.Fill(Glass, FromRgb(0x8FB8D6).WithAlpha(0.20f), FromRgb(0x8FB8D6).WithAlpha(0.10f));
@@ -78,9 +78,9 @@ sealed partial class ProductImageHandler
     {
         const string Board = "M112 52 Q112 44 120 44 H284 Q292 44 292 52 V340 Q292 348 284 348 H120 Q112 348 112 340 Z";
 
-        DrawRoom(canvas, table: PictureSize);
+        DrawRoom(canvas, NoTable);
         canvas.RotateDegrees(-7, 200, 200);
-        DrawDropShadow(canvas, Board, 14, 16, 12);
+        DrawDropShadow(canvas, Board, x: 14, y: 16, blur: 12);
         canvas.Fill("M118 50 H298 V354 H118 Z", Shade(paper, -0.05f), Shade(paper, -0.35f));
         canvas.Fill(Board, Shade(cover, 0.08f), Shade(cover, -0.3f));
         canvas.Fill("M112 52 Q112 44 120 44 H136 V348 H120 Q112 348 112 340 Z", Shade(cover, -0.25f), Shade(cover, -0.5f));
@@ -104,7 +104,7 @@ sealed partial class ProductImageHandler
         canvas.Line("M274 44 V348", 5, Shade(cover, -0.6f));
 
         // The pencil next to the notebook.
-        DrawDropShadow(canvas, "M318 70 H330 V320 L324 340 L318 320 Z", 8, 8, 6);
+        DrawDropShadow(canvas, "M318 70 H330 V320 L324 340 L318 320 Z", x: 8, y: 8, blur: 6);
         FillRounded(canvas, "M318 70 H330 V318 H318 Z", FromRgb(0xE0B65C));
         canvas.Fill("M318 318 H330 L324 342 Z", FromRgb(0xE8D2A8));
         canvas.Fill("M322 334 H326 L324 342 Z", ink);
@@ -117,7 +117,7 @@ sealed partial class ProductImageHandler
         var leaf = FromRgb(0xCFE3B4);
 
         DrawRoom(canvas);
-        DrawShadow(canvas, 212, StandingHeight + 2, 240, 32);
+        DrawShadow(canvas, x: 212, y: StandingHeight + 2, width: 240, height: 32);
         FillRounded(canvas, Body, tin);
         DrawClipped(canvas, Body, () =>
         {
@@ -139,8 +139,8 @@ sealed partial class ProductImageHandler
     {
         const string Mat = "M70 150 H330 L372 300 H28 Z";
         var fiber = FromRgb(0x9A7446);
-        DrawRoom(canvas, table: 110);
-        DrawDropShadow(canvas, Mat, 0, 12);
+        DrawRoom(canvas, tableTop: 110);
+        DrawDropShadow(canvas, Mat, x: 0, y: 12);
         canvas.Fill("M28 300 H372 V310 H28 Z", Shade(fiber, -0.6f));
         canvas.Fill(Mat, Shade(fiber, -0.18f), fiber);
         DrawClipped(canvas, Mat, () => DrawFibers(canvas, fiber));
@@ -150,8 +150,8 @@ sealed partial class ProductImageHandler
         canvas.Save();
         canvas.Concat(new SKMatrix(0.8667f, -0.2713f, 70, 0, 0.4264f, 150, 0, -0.001357f, 1));
         canvas.Line("M14 14 H286 V166 H14 Z", 4, ink.WithAlpha(0.8f));
-        WriteText(canvas, "ONE SMALL", 150, 62, 24, 5.5f, ink.WithAlpha(0.85f));
-        WriteText(canvas, "STEP", 150, 116, 24, 5.5f, ink.WithAlpha(0.85f));
+        WriteText(canvas, "ONE SMALL", x: 150, y: 62, size: 24, thickness: 5.5f, ink.WithAlpha(0.85f));
+        WriteText(canvas, "STEP", x: 150, y: 116, size: 24, thickness: 5.5f, ink.WithAlpha(0.85f));
         canvas.Restore();
     }
 
@@ -175,13 +175,13 @@ sealed partial class ProductImageHandler
     /// <summary>Draws patches with the emblems of the game's factions.</summary>
     static void DrawPatches(SKCanvas canvas)
     {
-        DrawRoom(canvas, table: PictureSize);
-        (float X, float Y)[] positions = [(92, 138), (200, 138), (308, 138), (146, 234), (254, 234)];
-        for (var faction = 0; faction < positions.Length; faction++)
+        DrawRoom(canvas, NoTable);
+        (float X, float Y)[] positions = [(92, 152), (200, 152), (308, 152), (146, 248), (254, 248)];
+        foreach (var (faction, (x, y)) in positions.Index())
         {
             canvas.Save();
-            canvas.Translate(positions[faction].X, positions[faction].Y + 14);
-            canvas.RotateDegrees(faction * 37 % 9 - 4);
+            canvas.Translate(x, y);
+            canvas.RotateDegrees(faction - 4); // each one differently, as if they had been put down by hand
             DrawPatch(canvas, (QVFaction)faction);
             canvas.Restore();
         }
@@ -193,7 +193,7 @@ sealed partial class ProductImageHandler
             Fabric = "M0 -53 L46 -26.5 V26.5 L0 53 L-46 26.5 V-26.5 Z";
         var (emblem, color) = Pictures.EmblemOf(faction);
 
-        DrawDropShadow(canvas, Hexagon, 5, 7, 6);
+        DrawDropShadow(canvas, Hexagon, x: 5, y: 7, blur: 6);
         canvas.Fill(Hexagon, color, Shade(color, -0.3f));
         canvas.Fill(Fabric, Shade(color, -0.78f), Shade(color, -0.86f));
         for (var y = -50; y < 50; y += 3)

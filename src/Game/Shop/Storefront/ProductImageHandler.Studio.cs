@@ -9,6 +9,9 @@ sealed partial class ProductImageHandler
     /// <summary>The y coordinate at which things stand on the table. Y points down.</summary>
     const float StandingHeight = 330;
 
+    /// <summary>The y coordinate of the table's far edge if only a wall is visible.</summary>
+    const float NoTable = PictureSize;
+
     /// <summary>
     /// The lines of each letter, as SVG path data on a square of 10 units. The space between letters isn't included.
     /// </summary>
@@ -28,24 +31,31 @@ sealed partial class ProductImageHandler
         ['U'] = "M0 0 V6 A4 4 0 0 0 8 6 V0",
     };
 
+    /// <param name="value">The color as a hexadecimal number, such as 0xFF8000 for orange.</param>
     static Color FromRgb(int value) => Color.FromBytes(value >> 16, value >> 8 & 255, value & 255);
 
+    /// <summary>Makes a color lighter or darker.</summary>
+    /// <param name="light">From -1 for black to 1 for white.</param>
     static Color Shade(Color color, float light) => Color.Lerp(color, light > 0 ? Color.White : Color.Black, Math.Abs(light));
 
     /// <summary>Draws a dark room with a lamp above the middle.</summary>
-    /// <param name="table">The y coordinate of the table's far edge, or <see cref="PictureSize"/> to draw only a wall.</param>
-    static void DrawRoom(SKCanvas canvas, float table = 300)
+    /// <param name="tableTop">The y coordinate of the table's far edge, or <see cref="NoTable"/> to draw only a wall.</param>
+    static void DrawRoom(SKCanvas canvas, float tableTop = 300)
     {
-        DrawGlow(canvas, new(200, 150), 330, FromRgb(0x2C4560), FromRgb(0x0A111C), SKRect.Create(PictureSize, PictureSize));
-        var middle = new SKPoint(200, float.Lerp(table, PictureSize, 0.45f));
-        DrawGlow(canvas, middle, 250, FromRgb(0x3C566F), FromRgb(0x0E1724),
-            SKRect.Create(0, table, PictureSize, PictureSize - table));
+        const float Center = PictureSize / 2;
+        var wall = SKRect.Create(PictureSize, PictureSize);
+        DrawGlow(canvas, new(Center, 150), radius: 330, FromRgb(0x2C4560), FromRgb(0x0A111C), wall);
+
+        var table = SKRect.Create(0, tableTop, PictureSize, PictureSize - tableTop);
+        var brightestPoint = new SKPoint(Center, float.Lerp(tableTop, PictureSize, 0.45f));
+        DrawGlow(canvas, brightestPoint, radius: 250, FromRgb(0x3C566F), FromRgb(0x0E1724), table);
     }
 
-    static void DrawGlow(SKCanvas canvas, SKPoint middle, float radius, Color inside, Color outside, SKRect area)
+    /// <summary>Fills an area with a color that changes with the distance from a point.</summary>
+    static void DrawGlow(SKCanvas canvas, SKPoint center, float radius, Color inside, Color outside, SKRect area)
     {
         SKColor[] colors = [inside.ToSKColor(), outside.ToSKColor()];
-        using var light = SKShader.CreateRadialGradient(middle, radius, colors, SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(center, radius, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(area, paint);
     }
@@ -123,6 +133,7 @@ sealed partial class ProductImageHandler
 
     /// <summary>Draws a planet as a ball.</summary>
     /// <param name="turn">The rotation of the planet, in degrees. It determines which side is visible.</param>
+    /// <param name="light">The direction of the light. Y points up, and z points toward the viewer.</param>
     static void DrawPlanet(SKCanvas canvas, string planet, float x, float y, float radius, float turn, Vector3 light)
     {
         var size = (int)MathF.Ceiling(radius * 2 * canvas.TotalMatrix.ScaleX);
@@ -130,11 +141,17 @@ sealed partial class ProductImageHandler
         var ball = new Texture(size, size);
         var tilt = Matrix4x4.CreateRotationZ(-0.42f);
         light = Vector3.Normalize(light);
+        ball.FillRows(DrawRow);
 
-        ball.FillRows((row, pixels) =>
+        var area = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
+        canvas.DrawImage(ball.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
+        GC.KeepAlive(ball); // nothing else keeps the texture alive while it is drawn
+
+        void DrawRow(int row, Span<SKColor> pixels)
         {
             for (var column = 0; column < size; column++)
             {
+                // The position relative to the center. The radius is 1.
                 var dx = (column + 0.5f) / size * 2 - 1;
                 var dy = (row + 0.5f) / size * 2 - 1;
                 var distance = MathF.Sqrt(dx * dx + dy * dy);
@@ -142,21 +159,15 @@ sealed partial class ProductImageHandler
                 if (opacity == 0) continue;
 
                 var normal = new Vector3(dx, dy, MathF.Sqrt(Math.Max(0, 1 - distance * distance)));
-                var point = Vector3.Transform(normal, tilt);
-                var mapX = (MathF.Atan2(point.X, point.Z) + turn * MathF.PI / 180) / MathF.Tau * map.Width;
-                var mapY = (MathF.Asin(Math.Clamp(point.Y, -1, 1)) / MathF.PI + 0.5f) * map.Width / 2;
+                var (mapX, mapY) = map.FindPosition(Vector3.Transform(normal, tilt), turn);
 
                 // Slopes that face the lamp are brighter.
-                var slope = map.GetHeight(mapX + 1.5f, mapY - 1) - map.GetHeight(mapX - 1.5f, mapY + 1);
-                var facing = Vector3.Dot(normal, light) + slope * map.Width * 1.2e-5f * normal.Z;
-                var color = map.GetColor(mapX, mapY) * (Math.Max(0, facing) * 1.15f + 0.05f);
+                var relief = map.GetSlope(mapX, mapY) * map.Width * 1.2e-5f * normal.Z;
+                var brightness = Math.Max(0, Vector3.Dot(normal, light) + relief) * 1.15f + 0.05f;
+                var color = map.GetColor(mapX, mapY) * brightness;
                 pixels[column] = new(ToByte(color.X), ToByte(color.Y), ToByte(color.Z), ToByte(opacity * 255));
             }
-        });
-
-        var area = SKRect.Create(x - radius, y - radius, radius * 2, radius * 2);
-        canvas.DrawImage(ball.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
-        GC.KeepAlive(ball); // nothing else keeps the texture alive while it is drawn
+        }
 
         static byte ToByte(float level) => (byte)Math.Clamp(level, 0, 255);
     }
@@ -182,7 +193,22 @@ sealed partial class ProductImageHandler
 
         public int Width { get; }
 
-        public float GetHeight(float x, float y) => heights[GetIndex((int)MathF.Floor(x), (int)y)];
+        /// <summary>Returns where a point of the planet is on the map. The map is an equirectangular projection.</summary>
+        /// <param name="point">The point on a ball with a radius of 1.</param>
+        /// <param name="turn">The rotation of the planet, in degrees.</param>
+        public (float X, float Y) FindPosition(Vector3 point, float turn)
+        {
+            var longitude = MathF.Atan2(point.X, point.Z) + turn * MathF.PI / 180;
+            var latitude = MathF.Asin(Math.Clamp(point.Y, -1, 1));
+            var x = longitude / MathF.Tau * Width;
+            var y = (latitude / MathF.PI + 0.5f) * Width / 2;
+            return (x, y);
+        }
+
+        /// <summary>Returns how much the ground rises toward the lower right, so that it faces the lamp in the upper left.</summary>
+        public float GetSlope(float x, float y) => GetHeight(x + 1.5f, y - 1) - GetHeight(x - 1.5f, y + 1);
+
+        float GetHeight(float x, float y) => heights[GetIndex((int)MathF.Floor(x), (int)y)];
 
         /// <summary>Returns the color at a position, interpolated between the four nearest pixels.</summary>
         public Vector3 GetColor(float x, float y)
