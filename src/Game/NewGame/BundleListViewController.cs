@@ -32,10 +32,11 @@ public sealed class BundleListViewController : WorldScreen
 
     internal void ShowOrbit(string planetName)
     {
-        if (AppDelegate.bundleForPlanet(planetName) is not QVWorldBundle.Count and var bundle) // generated worlds have no bundle
+        var bundle = AppDelegate.bundleForPlanet(planetName);
+        var hasBundle = bundle != QVWorldBundle.Count; // generated worlds have none
+        if (hasBundle)
             AppDelegate.LogCustom("Visited Bundle", new() { ["Bundle"] = $"{bundle}" });
-        OrbitSelectionViewController.planetName = planetName;
-        Scenes.Load(nameof(OrbitSelectionViewController));
+        OrbitSelectionViewController.ShowWorld(planetName);
     }
 }
 

@@ -5,14 +5,15 @@ namespace Verdanova.Game;
 /// <summary>Shows a place on the current world as seen from orbit. Going back leads to the screen of that place.</summary>
 public sealed class FromOrbitViewController : WorldScreen
 {
-    const float GlobeX = 0.62f, GlobeScale = 2.1f;
+    /// <summary>The position and the size of the globe, which is larger than on other screens.</summary>
+    const float LargeGlobeX = 0.62f, LargeGlobeScale = 2.1f;
 
     WorldSphere globe = null!;
 
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
-        globe = ShowCurrentWorld(GlobeX, 0, GlobeScale);
+        globe = ShowCurrentWorld(LargeGlobeX, 0, LargeGlobeScale);
         globe.RotationSpeed = 0;
 
         var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
@@ -41,13 +42,19 @@ public sealed class FromOrbitViewController : WorldScreen
     /// <summary>Rotates the globe so that a place is in the middle, and adds a ring around the place.</summary>
     void CenterOn(QVSite site)
     {
+        const float RingSize = 44;
         var planet = globe.planetSphere!;
+        var longitude = (float)((site.x - 0.5) * 360 + 90); // without a rotation, 90 degrees west is in the middle
+        var latitude = (float)((site.y - 0.5) * 180);
         planet.Rotation = Quaternion.Identity;
-        planet.Rotate(new(0, (float)((site.x - 0.5) * 360 + 90), 0));
-        planet.Rotate(new((float)((site.y - 0.5) * 180), 0, 0), aboutWorldAxes: true);
+        planet.Rotate(new(0, longitude, 0));
+        planet.Rotate(new(latitude, 0, 0), aboutWorldAxes: true);
 
-        var center = Camera.Main!.ToScreen(planet.Position) * (Width / Screen.Width);
-        var ring = UIKit.addImage(center.X - 22, Height - center.Y - 22, 44, 44, Area);
+        var unitsPerPixel = Width / Screen.Width;
+        var center = Camera.Main!.ToScreen(planet.Position) * unitsPerPixel; // measured from the bottom
+        var left = center.X - RingSize / 2;
+        var top = Height - center.Y - RingSize / 2;
+        var ring = UIKit.addImage(left, top, RingSize, RingSize, Area);
         ring.Sprite = Assets.Get<Sprite>("PlaceOnGlobe");
         ring.IsHitTestVisible = false;
     }

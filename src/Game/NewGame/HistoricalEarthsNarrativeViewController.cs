@@ -8,7 +8,7 @@ public sealed class HistoricalEarthsNarrativeViewController : WorldScreen
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
-        AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, world.planetName));
+        AddGlobe(GlobeX, 0, GlobeScale, globe => NewGame.Populate(globe, world.planetName));
         AddTitle(QVLocalization.stringForKey("Historical Earths"), world.localizedPlanetName(), "");
 
         story = Node.View("Story", Area).Add<QVTypingText>();

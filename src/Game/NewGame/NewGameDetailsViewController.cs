@@ -15,7 +15,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
     protected override void Build()
     {
         var world = AppDelegate.currentGame;
-        AddGlobe(-0.78f, 0, 1.5f, globe => NewGame.Populate(globe, world.planetName));
+        AddGlobe(-GlobeX, 0, GlobeScale, globe => NewGame.Populate(globe, world.planetName));
         AddEarlierChoices(world);
         UIKit.AddCloseButton(Area, GoBack);
 
@@ -33,7 +33,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         UIKit.addImage(Left, 46, IconSize, IconSize, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedPlanetName(), new(Left + TextIndent, 42, TextWidth, 30), 24);
         AddText(world.localizedFactionName(), new(Left + TextIndent, 72, TextWidth, 16), 12, QVConstants.QVColorBlueGlow);
-        AddText(HighlightHeading(world.VictoryGoal()), new(Left, 94, ColumnWidth, 28), 11, Color.White.WithAlpha(0.85f));
+        AddText(HighlightTopic(world.VictoryGoal()), new(Left, 94, ColumnWidth, 28), 11, Color.White.WithAlpha(0.85f));
     }
 
     void AddDifficulties()

@@ -14,27 +14,30 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
     protected override void Build()
     {
-        var games = AppDelegate.savedGamesOnPlanet(planetName);
-        var lastGame = games.FirstOrDefault();
+        var savedGames = AppDelegate.savedGamesOnPlanet(planetName);
+        var lastGame = savedGames.FirstOrDefault();
         ShowGlobe(lastGame);
-        AddTitle(IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets"),
-            QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
+
+        var family = IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets");
+        AddTitle(family, QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
         AddConditions(lastGame?.game ?? NewGame.CreateWorld(planetName));
-        AddGames(games);
-
-        if (IsPredefined)
-        {
-            var product = StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName));
-            newGameButton = AddStartButton(planetName, product, UnlockHint(planetName), BeginNewGame);
-        }
-        else
-        {
-            newGameButton = AddStartButton(
-                "Random", RandomPlanetViewController.Product, RandomPlanetViewController.UnlockHint(), BeginNewGame);
-        }
-
+        AddSavedGames(savedGames);
+        newGameButton = AddNewGameButton();
         UIKit.AddCloseButton(Area, GoBack);
         AddWorldArrows();
+    }
+
+    /// <summary>Adds the button that starts a new game. Generated worlds are unlocked together with the generator.</summary>
+    RKButton AddNewGameButton()
+    {
+        if (!IsPredefined)
+        {
+            var hint = RandomPlanetViewController.UnlockHint();
+            return AddStartButton("Random", RandomPlanetViewController.Product, hint, BeginNewGame);
+        }
+
+        var bundle = StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName));
+        return AddStartButton(planetName, bundle, UnlockHint(planetName), BeginNewGame);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
@@ -44,10 +47,10 @@ public sealed class OrbitSelectionViewController : WorldScreen
     {
         var bundle = BundleOf(planetName);
         var previousWorld = WorldGuide.UnlockedBy(planetName);
-        return previousWorld == null
-            ? QVLocalization.stringForKey("World comes with a bundle", bundle)
-            : QVLocalization.stringForKey("World is won or comes with a bundle", QVLocalization.NameInSentence(previousWorld),
-                bundle);
+        if (previousWorld == null) return QVLocalization.stringForKey("World comes with a bundle", bundle);
+
+        var previousName = QVLocalization.NameInSentence(previousWorld);
+        return QVLocalization.stringForKey("World is won or comes with a bundle", previousName, bundle);
     }
 
     static string BundleOf(string planetName) =>
@@ -64,7 +67,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
     /// Adds a globe that shows the world as it is in the most recently saved game, or in its original state if there is no saved
     /// game.
     /// </summary>
-    void ShowGlobe(QVSavedGame? saved) => AddGlobe(0.78f, 0, 1.5f, globe =>
+    void ShowGlobe(QVSavedGame? saved) => AddGlobe(GlobeX, 0, GlobeScale, globe =>
     {
         if (saved == null)
         {
@@ -79,72 +82,94 @@ public sealed class OrbitSelectionViewController : WorldScreen
     });
 
     /// <summary>Adds a scrolling list of the saved games.</summary>
-    void AddGames(List<QVSavedGame> games)
+    void AddSavedGames(List<QVSavedGame> savedGames)
     {
+        const float Top = 212, RoomForButtons = 72, ScrollBarWidth = 8;
         var list = Node.View("Games", Area);
-        UIKit.setToRect(new(Margin, 212, TextWidth + 8, Height - 212 - 72), list);
+        UIKit.setToRect(new(Margin, Top, TextWidth + ScrollBarWidth, Height - Top - RoomForButtons), list);
         var content = ScrollView.AddTo(list, Axis.Vertical).Content!;
         content.Get<StackLayout>()!.Spacing = 6;
-        foreach (var saved in games)
-            AddGame(saved, content);
+        foreach (var saved in savedGames)
+            AddSavedGame(saved, content);
     }
 
-    void AddGame(QVSavedGame saved, Node list)
+    /// <summary>
+    /// Adds a row for a saved game, with its faction on the left, its date and progress, and a button that deletes it. A tap on
+    /// the row opens the game.
+    /// </summary>
+    void AddSavedGame(QVSavedGame saved, Node list)
     {
+        const float IconSize = 30, IconMargin = 8, TextLeft = 48, RoomForDeleteButton = 42;
         var row = GlassTheme.AddButton(list, "");
         row.Node.Name = saved.gameID;
         var size = row.Node.Add<LayoutOverride>();
         size.PreferredWidth = TextWidth;
         size.PreferredHeight = GameRowHeight;
-
         row.Tapped += () =>
         {
             AppDelegate.audioBlip(true);
             AppDelegate.Open(saved.gameID);
         };
 
-        UIKit.addImage(8, 8, 30, 30, row.Node).Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
-        AddText(saved.game.localizedFactionName(), new(48, 7, TextWidth - 90, 16), 12, parent: row.Node);
-        var progress = $"{QVGame.VictoryTerm(planetName, saved.independence)} {Numbers.FormatPercent(saved.independence * 100)}";
-        AddText($"{saved.game.currentDate()}   {progress}", new(48, 25, TextWidth - 90, 14), 10, QVConstants.QVColorBlueGlow,
-            parent: row.Node);
+        var icon = UIKit.addImage(IconMargin, IconMargin, IconSize, IconSize, row.Node);
+        icon.Sprite = Assets.Get<Sprite>($"Faction_{(int)saved.factionID}");
 
-        var delete = UIKit.addButton(TextWidth - 36, 5, 36, 36, row.Node);
-        delete.Name = "Delete";
-        var icon = UIKit.addImage(11, 11, 14, 14, delete);
+        var textWidth = TextWidth - TextLeft - RoomForDeleteButton;
+        AddText(saved.game.localizedFactionName(), new(TextLeft, 7, textWidth, 16), 12, parent: row.Node);
+        var goal = QVGame.VictoryTerm(planetName, saved.independence);
+        var progress = $"{saved.game.currentDate()}   {goal} {Numbers.FormatPercent(saved.independence * 100)}";
+        AddText(progress, new(TextLeft, 25, textWidth, 14), 10, QVConstants.QVColorBlueGlow, parent: row.Node);
+        AddDeleteButton(row.Node, saved);
+    }
+
+    static void AddDeleteButton(Node row, QVSavedGame saved)
+    {
+        const float ButtonSize = 36, IconSize = 14, IconMargin = (ButtonSize - IconSize) / 2;
+        var button = UIKit.addButton(TextWidth - ButtonSize, (GameRowHeight - ButtonSize) / 2, ButtonSize, ButtonSize, row);
+        button.Name = "Delete";
+        button.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
+
+        var icon = UIKit.addImage(IconMargin, IconMargin, IconSize, IconSize, button);
         icon.Sprite = Assets.Get<Sprite>("Icon_Delete");
         icon.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.8f);
         icon.IsHitTestVisible = false;
-        delete.Get<RKButton>()!.Tapped += () => AskToDelete(saved);
     }
 
-    static void AskToDelete(QVSavedGame saved) =>
-        new Notice(QVLocalization.stringForKey("Delete Game"),
-            QVLocalization.stringForKey("Are you sure you want to delete this game?"))
+    static void AskToDelete(QVSavedGame saved)
+    {
+        var text = QVLocalization.stringForKey("Are you sure you want to delete this game?");
+        var question = new Notice(QVLocalization.stringForKey("Delete Game"), text)
         {
             Icon = $"Faction_{(int)saved.factionID}",
-            Yes = new(QVLocalization.stringForKey("Delete Game"), () =>
-            {
-                QVArchiver.DeleteGame(saved.gameID);
-                Scenes.Load(nameof(OrbitSelectionViewController));
-            }),
+            Yes = new(QVLocalization.stringForKey("Delete Game"), Delete),
             No = new(QVLocalization.stringForKey("Cancel")),
-        }.Show();
+        };
+        question.Show();
 
-    /// <summary>Adds arrows to the previous and the next world of the same bundle.</summary>
+        void Delete()
+        {
+            QVArchiver.DeleteGame(saved.gameID);
+            Scenes.Load(nameof(OrbitSelectionViewController));
+        }
+    }
+
+    /// <summary>Adds arrows to the previous and the next world of the same bundle. The first world follows the last one.</summary>
     void AddWorldArrows()
     {
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));
         if (worlds.Count < 2) return;
 
         var index = worlds.ToList().IndexOf(planetName);
-        AddArrow(isNext: false, () => Show(index + worlds.Count - 1));
-        AddArrow(isNext: true, () => Show(index + 1));
+        var previous = worlds[(index + worlds.Count - 1) % worlds.Count];
+        var next = worlds[(index + 1) % worlds.Count];
+        AddArrow(isNext: false, () => ShowWorld(previous));
+        AddArrow(isNext: true, () => ShowWorld(next));
+    }
 
-        void Show(int newIndex)
-        {
-            planetName = worlds[newIndex % worlds.Count];
-            Scenes.Load(nameof(OrbitSelectionViewController));
-        }
+    /// <summary>Opens the screen of a world.</summary>
+    internal static void ShowWorld(string planetName)
+    {
+        OrbitSelectionViewController.planetName = planetName;
+        Scenes.Load(nameof(OrbitSelectionViewController));
     }
 }

@@ -30,7 +30,7 @@ public sealed class RandomPlanetViewController : WorldScreen
         var world = generatedWorlds[shownIndex];
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
-        AddGlobe(0.78f, 0, 1.5f, globe => NewGame.Populate(globe, game));
+        AddGlobe(GlobeX, 0, GlobeScale, globe => NewGame.Populate(globe, game));
 
         AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
             QVLocalization.stringForKey(RandomWorld.HasNatives(world)

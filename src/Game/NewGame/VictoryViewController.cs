@@ -8,7 +8,7 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class VictoryViewController : WorldScreen
 {
-    const float FactsEnd = 222, UnlockedWorldHeight = 46;
+    const float FactsBottom = 222, UnlockedWorldHeight = 46, ButtonWidth = 142, ButtonHeight = 34;
 
     sealed record Ending(string Id, string Story);
 
@@ -18,38 +18,59 @@ public sealed class VictoryViewController : WorldScreen
     {
         var world = AppDelegate.currentGame;
         var unlockedWorld = RecordVictory(world);
-        ShowCurrentWorld(0.78f, 0, 1.5f);
+        ShowCurrentWorld(GlobeX, 0, GlobeScale);
         AddDepartingShip();
         if (Scenes.Find("parentPlane") is { } sky)
             PlaceSkyBody(sky);
 
         AddVictory(world);
         AddFaction(world);
-        UIKit.MatchFontSizes(
+        Label[] facts =
         [
             AddFact(0, "Population", world.population()),
             AddFact(1, "Credits", world.money * QVConstants.QVCurrencyModifier),
             AddFact(2, "Mission Years", world.missionYear()),
-        ]);
+        ];
+        UIKit.MatchFontSizes(facts);
+        AddStory(world, unlockedWorld);
+        AddButtons(unlockedWorld);
+    }
 
-        var end = Height - 68; // just above the buttons
+    /// <summary>
+    /// Adds the end of the story, between the facts and the buttons. If the victory has unlocked a world, it is shown below.
+    /// </summary>
+    void AddStory(QVGame world, string? unlockedWorld)
+    {
+        const float RoomForButtons = 68, GapAbove = 14, GapBelow = 8;
+        var bottom = Height - RoomForButtons;
         if (unlockedWorld != null)
-            ShowUnlockedWorld(unlockedWorld, end -= UnlockedWorldHeight);
-        AddText(GetEnding(world), new(Margin, FactsEnd + 14, TextWidth, end - FactsEnd - 22), 11, Color.White.WithAlpha(0.85f));
+        {
+            bottom -= UnlockedWorldHeight;
+            ShowUnlockedWorld(unlockedWorld, top: bottom);
+        }
 
-        AddButton(QVLocalization.stringForKey("Keep Playing"), new(Margin, Height - 58, 142, 34), GoBack);
-        AddButton(QVLocalization.stringForKey("Next World"), new(Margin + 158, Height - 58, 142, 34),
+        var top = FactsBottom + GapAbove;
+        AddText(GetEnding(world), new(Margin, top, TextWidth, bottom - GapBelow - top), 11, Color.White.WithAlpha(0.85f));
+    }
+
+    void AddButtons(string? unlockedWorld)
+    {
+        const float Gap = 16;
+        var keepPlaying = new Rect(Margin, Height - 58, ButtonWidth, ButtonHeight);
+        var nextWorld = keepPlaying with { X = Margin + ButtonWidth + Gap };
+        AddButton(QVLocalization.stringForKey("Keep Playing"), keepPlaying, GoBack);
+        AddButton(QVLocalization.stringForKey("Next World"), nextWorld,
             () => AppDelegate.ConfirmLeave("Next World", () => GoToNextWorld(unlockedWorld)));
     }
 
     /// <summary>Adds what the player has achieved, and where and when.</summary>
     void AddVictory(QVGame world)
     {
-        AddText(QVLocalization.stringForKey("VICTORY"), new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow)
-            .LetterSpacing = 32;
+        var headline = QVLocalization.stringForKey("VICTORY");
+        AddText(headline, new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 32;
         AddText(world.VictoryTerm(), new(Margin - 2, 48, TextWidth, 50), 38, font: "Montserrat-ExtraLight");
-        AddText(QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate()),
-            new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
+        var placeAndDate = QVLocalization.stringForKey("%@, %@", world.localizedPlanetName(), world.currentDate());
+        AddText(placeAndDate, new(Margin, 104, TextWidth, 20), 14, Color.White.WithAlpha(0.85f));
     }
 
     /// <summary>Adds the faction with its icon, and the difficulty below its name.</summary>
@@ -58,8 +79,8 @@ public sealed class VictoryViewController : WorldScreen
         const float IconSize = 40, NameLeft = Margin + IconSize + 12, NameWidth = TextWidth - IconSize - 12;
         UIKit.addImage(Margin, 136, IconSize, IconSize, Area).Sprite = Assets.Get<Sprite>(world.factionIcon());
         AddText(world.localizedFactionName(), new(NameLeft, 138, NameWidth, 18), 13);
-        AddText(QVLocalization.stringForKey(world.difficulty.ToString()), new(NameLeft, 158, NameWidth, 16), 11,
-            QVConstants.QVColorBlueGlow);
+        var difficulty = QVLocalization.stringForKey(world.difficulty.ToString());
+        AddText(difficulty, new(NameLeft, 158, NameWidth, 16), 11, QVConstants.QVColorBlueGlow);
     }
 
     protected override void GoBack() => Scenes.Load(nameof(GameViewController));
@@ -70,15 +91,18 @@ public sealed class VictoryViewController : WorldScreen
     /// </summary>
     static void PlaceSkyBody(Node sky)
     {
-        const float Left = -0.06f, Middle = 0.5f, LargestWithRings = 0.2f;
+        const float BodyLeft = -0.06f, BodyCenterY = 0.5f, MaxScaleWithRings = 0.2f;
         sky.SurvivesSceneChanges = false;
         var body = sky.Children[0];
         var hasRings = sky.GetInChildren<Rings>() != null;
-        // Make large rings smaller, because the world would hide all but their edge.
         if (hasRings)
-            body.LocalScale = Vector3.Min(body.LocalScale, new(LargestWithRings));
+            body.LocalScale = Vector3.Min(body.LocalScale, new(MaxScaleWithRings)); // the world would hide all but their edge
+
+        // The body is moved together with the whole sky.
         var radius = body.WorldScale.X / 2 * (hasRings ? Rings.Outer : 1);
-        sky.Position += new Vector3(Left + radius - body.Position.X, Middle - body.Position.Y, 0);
+        var moveX = BodyLeft + radius - body.Position.X;
+        var moveY = BodyCenterY - body.Position.Y;
+        sky.Position += new Vector3(moveX, moveY, 0);
     }
 
     /// <summary>Shows a ship that is already on its way to the next world.</summary>
@@ -127,13 +151,15 @@ public sealed class VictoryViewController : WorldScreen
         });
     }
 
-    Label AddFact(int index, string title, double value)
+    /// <summary>Adds a value with a title above it. Returns the label with the value.</summary>
+    /// <param name="column">The position from the left, starting at 0.</param>
+    Label AddFact(int column, string title, double value)
     {
-        // The columns are wide enough for a billion. The years need less.
-        const float Column = 108, Gap = 16;
-        var x = Margin + index * Column;
-        AddText(QVLocalization.stringForKey(title), new(x, 190, Column - Gap, 13), 10, QVConstants.QVColorBlueGlow);
-        return AddText(Numbers.Format(value), new(x, 204, Column - Gap, 18), 14);
+        const float ColumnWidth = 108, Width = ColumnWidth - 16; // wide enough for a billion
+        const float ValueHeight = 18, ValueTop = FactsBottom - ValueHeight;
+        var left = Margin + column * ColumnWidth;
+        AddText(QVLocalization.stringForKey(title), new(left, 190, Width, 13), 10, QVConstants.QVColorBlueGlow);
+        return AddText(Numbers.Format(value), new(left, ValueTop, Width, ValueHeight), 14);
     }
 
     /// <summary>Returns the end of the story. If there are native villages, a sentence about the natives follows.</summary>
@@ -144,14 +170,17 @@ public sealed class VictoryViewController : WorldScreen
         return world.natives.villages.Count > 0 ? $"{story}\n\n{QVLocalization.stringForKey("Their name for us")}" : story;
     }
 
+    /// <summary>Shows the portrait of the unlocked world, with a message and a description beside it.</summary>
     void ShowUnlockedWorld(string planetName, float top)
     {
-        var textLeft = Margin + 52;
-        var textWidth = TextWidth - 52;
+        const float TextIndent = 52, TextLeft = Margin + TextIndent, UnlockedTextWidth = TextWidth - TextIndent;
+        var portrait = UIKit.addImage(Margin - 3, top, UnlockedWorldHeight, UnlockedWorldHeight, Area);
+        portrait.Sprite = Pictures.PortraitOf(planetName);
+
         var message = QVLocalization.stringForKey("%@ is open to you now.", QVLocalization.NameInSentence(planetName));
-        UIKit.addImage(Margin - 3, top, UnlockedWorldHeight, UnlockedWorldHeight, Area).Sprite = Pictures.PortraitOf(planetName);
-        AddText(message, new(textLeft, top + 1, textWidth, 16), 13);
-        AddText(WorldGuide.Describe(planetName), new(textLeft, top + 18, textWidth, 28), 10.5f, QVConstants.QVColorBlueGlow);
+        AddText(message, new(TextLeft, top + 1, UnlockedTextWidth, 16), 13);
+        var description = WorldGuide.Describe(planetName);
+        AddText(description, new(TextLeft, top + 18, UnlockedTextWidth, 28), 10.5f, QVConstants.QVColorBlueGlow);
     }
 
     static void GoToNextWorld(string? unlockedWorld)
@@ -162,7 +191,6 @@ public sealed class VictoryViewController : WorldScreen
             Scenes.Load(nameof(BundleListViewController));
             return;
         }
-        OrbitSelectionViewController.planetName = unlockedWorld;
-        Scenes.Load(nameof(OrbitSelectionViewController));
+        OrbitSelectionViewController.ShowWorld(unlockedWorld);
     }
 }

@@ -69,11 +69,12 @@ public abstract partial class WorldScreen
     public void updateForPurchase() => updateStartButton?.Invoke();
 
     /// <summary>
-    /// Highlights the start of a line up to the first colon, and removes the dashes before it. Used for the details of factions.
+    /// Highlights the topic of a line, which ends with the first colon, and removes the dashes before it. Used for the details of
+    /// factions.
     /// </summary>
-    protected static string HighlightHeading(string line) =>
-        HeadingPattern().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
+    protected static string HighlightTopic(string line) =>
+        TopicPattern().Replace(line.TrimStart('-', '—', ' '), "<color=#81CDFF>$&</color>");
 
     [GeneratedRegex("^[^:：]+[:：]")]
-    private static partial Regex HeadingPattern();
+    private static partial Regex TopicPattern();
 }

@@ -10,7 +10,13 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
 {
     protected const float Margin = 36;
 
-    /// <summary>The button that the Enter key taps. This is the last one that was added.</summary>
+    /// <summary>
+    /// The position and the size of a globe on the right side of the screen, next to the texts. The x coordinate is measured
+    /// from the center of the stage, so a globe on the left side is at <c>-GlobeX</c>.
+    /// </summary>
+    protected const float GlobeX = 0.78f, GlobeScale = 1.5f;
+
+    /// <summary>The button that the Enter key taps.</summary>
     RKButton? mainButton;
 
     /// <summary>The area that contains all controls. It fades in when the screen opens.</summary>
@@ -58,7 +64,8 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     protected static WorldSphere ShowCurrentWorld(float x, float y, float scale)
     {
         var globe = AppDelegate.currentGame.planetNodeInScene();
-        globe.Node.Active = globe.planetSphere!.Active = true;
+        globe.Node.Active = true;
+        globe.planetSphere!.Active = true;
         globe.StopCoroutines(); // the last screen may still be moving the globe
         globe.RotationSpeed = 2;
         globe.Resize(scale);
@@ -95,13 +102,20 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     /// <summary>Adds an arrow to the next or the previous world.</summary>
     protected void AddArrow(bool isNext, Action tapped)
     {
-        var button = UIKit.addButton(Width - (isNext ? 52 : 96), Height - 58, 44, 44, Area);
+        const float ButtonSize = 44, RightMargin = 8, BottomMargin = 14;
+        var nextLeft = Width - RightMargin - ButtonSize;
+        var left = isNext ? nextLeft : nextLeft - ButtonSize;
+        var button = UIKit.addButton(left, Height - BottomMargin - ButtonSize, ButtonSize, ButtonSize, Area);
         var label = button.Get<Label>()!;
         label.Text = isNext ? ">" : "<";
         UIKit.setLabelSize(label, 22);
         button.Get<RKButton>()!.Tapped += tapped;
     }
 
-    protected RKButton AddButton(string title, Rect frame, Action tapped) =>
+    /// <summary>Adds a button. The Enter key taps the last one.</summary>
+    protected RKButton AddButton(string title, Rect frame, Action tapped)
+    {
         mainButton = UIKit.AddTextButton(Area, frame, title, tapped, size: 14);
+        return mainButton;
+    }
 }
