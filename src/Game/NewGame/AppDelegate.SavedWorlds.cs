@@ -7,7 +7,7 @@ public sealed partial class AppDelegate
     public static List<QVSavedGame> savedGamesList()
     {
         var newestFirst = QVArchiver.AllGames().AsEnumerable().Reverse();
-        return [.. newestFirst.Where(IsListed).OrderByDescending(world => world.savedDate)];
+        return [.. newestFirst.Where(IsListed).OrderByDescending(static saved => saved.savedDate)];
     }
 
     /// <summary>
@@ -19,12 +19,9 @@ public sealed partial class AppDelegate
     public static List<QVSavedGame> savedGamesOnPlanet(string planetName)
     {
         var newestFirst = GameIDsOnPlanet(planetName).AsEnumerable().Reverse();
-        return
-        [
-            .. newestFirst.Select(QVArchiver.LoadGame).OfType<QVSavedGame>()
-                .Where(world => world.planetName == planetName && IsListed(world))
-                .OrderByDescending(world => world.savedDate),
-        ];
+        var savedGames = newestFirst.Select(QVArchiver.LoadGame).OfType<QVSavedGame>(); // leaves out unreadable ones
+        var listedGames = savedGames.Where(saved => saved.planetName == planetName && IsListed(saved));
+        return [.. listedGames.OrderByDescending(static saved => saved.savedDate)];
     }
 
     public static QVSavedGame? mostRecentSavedGameFromPlanet(string planetName) =>
@@ -51,15 +48,17 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void PurgeExpiredLTEGames()
     {
-        foreach (var world in QVArchiver.AllGames().Where(static world => world.gameID != currentGame.gameID))
+        foreach (var saved in QVArchiver.AllGames())
         {
-            if (world.game is not { isLTE: true, limitedTimeEvent: { } challenge } || !challenge.IsReadyToDelete()) continue;
+            var limitedTimeEvent = saved.game.isLTE ? saved.game.limitedTimeEvent : null;
+            var isCurrentGame = saved.gameID == currentGame.gameID;
+            if (limitedTimeEvent == null || isCurrentGame || !limitedTimeEvent.IsReadyToDelete()) continue;
 
-            Ashgrove.Log($"LTE: Deleting game: {challenge.leanplumEventId}");
-            challenge.End();
-            QVArchiver.DeleteGame(world.gameID);
+            Ashgrove.Log($"LTE: Deleting game: {limitedTimeEvent.leanplumEventId}");
+            limitedTimeEvent.End();
+            QVArchiver.DeleteGame(saved.gameID);
         }
     }
 
-    static bool IsListed(QVSavedGame world) => world.gameID == currentGame.gameID || !world.game.IsHidden;
+    static bool IsListed(QVSavedGame saved) => saved.gameID == currentGame.gameID || !saved.game.IsHidden;
 }

@@ -11,8 +11,9 @@ public sealed partial class AppDelegate
         var folder = new DirectoryInfo(TextureFiles.Folder);
         if (!folder.Exists) return;
 
-        var games = QVArchiver.LoadAll().gameIDEntries.ConvertAll(TextureFiles.Encode);
-        var planets = QVConstants.allPlanets.Concat(QVArchiver.AllGeneratedWorldNames()).Select(TextureFiles.Encode).ToHashSet();
+        var gameIDs = QVArchiver.LoadAll().gameIDEntries.ConvertAll(TextureFiles.Encode);
+        var planetNames = QVConstants.allPlanets.Concat(QVArchiver.AllGeneratedWorldNames());
+        var planets = planetNames.Select(TextureFiles.Encode).ToHashSet();
         foreach (var file in folder.EnumerateFiles("*.png"))
         {
             if (!IsNeeded(Path.GetFileNameWithoutExtension(file.Name)))
@@ -21,11 +22,12 @@ public sealed partial class AppDelegate
 
         bool IsNeeded(string name) => name.Split('_') switch
         {
-            [_, var planet, _] =>
-                planets.Contains(planet) || games.Exists(id => id.StartsWith(planet + "-", StringComparison.Ordinal)),
-            { Length: < 3 } => true,
-            _ => games.Exists(id => name.EndsWith("_" + id, StringComparison.Ordinal)),
+            [_, var planet, _] => planets.Contains(planet) || HasGameOn(planet),
+            { Length: < 3 } => true, // not a picture of a planet or game
+            _ => gameIDs.Exists(id => name.EndsWith("_" + id, StringComparison.Ordinal)),
         };
+
+        bool HasGameOn(string planet) => gameIDs.Exists(id => id.StartsWith(planet + "-", StringComparison.Ordinal));
     }
 
     static void TryDelete(FileInfo file)

@@ -7,9 +7,13 @@ public sealed class NewGameDetailsViewController : WorldScreen
 {
     const float ColumnWidth = 318, Gap = 5;
 
+    /// <summary>The name of the view that highlights a card.</summary>
+    const string HighlightName = "Chosen";
+
     static readonly QVGameDifficulty[] difficulties =
         [QVGameDifficulty.Beginner, QVGameDifficulty.Normal, QVGameDifficulty.Expert];
 
+    /// <summary>The left edge of the column with all texts and controls, which is on the right side of the screen.</summary>
     float Left => Width - Margin - ColumnWidth;
 
     protected override void Build()
@@ -77,42 +81,45 @@ public sealed class NewGameDetailsViewController : WorldScreen
     void AddCards(Card[] cards, int selectedIndex)
     {
         var buttons = Array.ConvertAll(cards, AddCard);
-        for (var i = 0; i < cards.Length; i++)
+        foreach (var (card, button) in cards.Zip(buttons))
         {
-            var index = i;
-            buttons[i].Tapped += () =>
+            button.Tapped += () =>
             {
                 AppDelegate.audioBlip(true);
-                Select(index);
+                Select(card, button);
             };
         }
-        Select(selectedIndex);
+        Select(cards[selectedIndex], buttons[selectedIndex]);
 
-        void Select(int index)
+        void Select(Card card, Button selectedButton)
         {
-            cards[index].Choose();
-            for (var i = 0; i < buttons.Length; i++)
-                buttons[i].Node.Find("Chosen")!.Active = i == index;
+            card.Choose();
+            foreach (var button in buttons)
+                button.Node.Find(HighlightName)!.Active = button == selectedButton;
         }
     }
 
+    /// <summary>Adds a button with a title and a description. Its highlight is visible while the card is selected.</summary>
     Button AddCard(Card card)
     {
+        const float TextMargin = 12;
         var button = GlassTheme.AddButton(Area, "");
         button.Node.Name = card.Name;
         UIKit.setToRect(card.Frame, button.Node);
 
         var highlight = UIKit.addImage(0, 0, card.Frame.Width, card.Frame.Height, button.Node);
-        highlight.Node.Name = "Chosen";
+        highlight.Node.Name = HighlightName;
         highlight.Sprite = Assets.Get<Sprite>("StarterPack_WindowSingIn");
         highlight.Style = ImageStyle.Sliced;
         highlight.KeepsAspect = false;
         highlight.IsHitTestVisible = false;
 
-        var width = card.Frame.Width - 24;
-        AddText(QVLocalization.stringForKey(card.Name), new(12, 4, width, 16), 12, parent: button.Node);
-        var description = AddText(QVLocalization.stringForKey($"{card.Name}, in short"),
-            new(12, 18, width, card.Frame.Height - 22), 10, QVConstants.QVColorBlueGlow, parent: button.Node);
+        var textWidth = card.Frame.Width - 2 * TextMargin;
+        AddText(QVLocalization.stringForKey(card.Name), new(TextMargin, 4, textWidth, 16), 12, parent: button.Node);
+
+        var descriptionFrame = new Rect(TextMargin, 18, textWidth, card.Frame.Height - 22);
+        var description = AddText(QVLocalization.stringForKey($"{card.Name}, in short"), descriptionFrame, 10,
+            QVConstants.QVColorBlueGlow, parent: button.Node);
         description.Alignment = Alignment.MiddleLeft; // fits one line, or two in a smaller font
         return button;
     }

@@ -153,7 +153,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         }
     }
 
-    /// <summary>Adds arrows to the previous and the next world of the same bundle. The first world follows the last one.</summary>
+    /// <summary>Adds arrows to the previous and the next world of the bundle. After the last world comes the first one.</summary>
     void AddWorldArrows()
     {
         var worlds = AppDelegate.planetsInBundleAtIndex(AppDelegate.bundleForPlanet(planetName));

@@ -6,7 +6,8 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class RandomPlanetViewController : WorldScreen
 {
-    static readonly string[] sizes = ["Tiny", "Small", "Average", "Large", "Huge"];
+    /// <summary>The names of the size classes, which are numbered from 1.</summary>
+    static readonly string[] sizeNames = ["Tiny", "Small", "Average", "Large", "Huge"];
 
     /// <summary>The generator's product ID in the store.</summary>
     internal const string Product = "com.corvane.verdanova.Generator.Random";
@@ -23,23 +24,16 @@ public sealed class RandomPlanetViewController : WorldScreen
 
     protected override void Build()
     {
-        generatedWorlds.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
-        if (shownIndex >= generatedWorlds.Count)
-            generatedWorlds.Add(RandomWorld.Generate());
-        shownIndex = Math.Min(shownIndex, generatedWorlds.Count - 1);
-        var world = generatedWorlds[shownIndex];
+        var world = GetShownWorld();
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
         AddGlobe(GlobeX, 0, GlobeScale, globe => NewGame.Populate(globe, game));
 
-        AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName,
-            QVLocalization.stringForKey(RandomWorld.HasNatives(world)
-                ? "Somebody has always been there"
-                : "Nobody has ever been there"));
+        var sentence = RandomWorld.HasNatives(world) ? "Somebody has always been there" : "Nobody has ever been there";
+        AddTitle(QVLocalization.stringForKey("Random Planet Generator"), world.planetName, QVLocalization.stringForKey(sentence));
         AddConditions(game);
         AddText(DescribeWorld(world), new(Margin, 212, TextWidth, 70), 12, Color.White.WithAlpha(0.85f));
-        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34),
-            () => ShowWorld(generatedWorlds.Count));
+        AddButton(QVLocalization.stringForKey("Another Planet"), new(Margin, Height - 100, 140, 34), GenerateAnother);
         startButton = AddStartButton("Random", Product, UnlockHint(), () => ChooseWorld(world));
 
         if (shownIndex > 0)
@@ -49,23 +43,45 @@ public sealed class RandomPlanetViewController : WorldScreen
         UIKit.AddCloseButton(Area, GoBack);
     }
 
+    /// <summary>
+    /// Returns the world at <see cref="shownIndex"/>. If that is beyond the end of the list, generates a new world first.
+    /// </summary>
+    static QVGeneratedWorld GetShownWorld()
+    {
+        generatedWorlds.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
+        if (shownIndex >= generatedWorlds.Count)
+        {
+            generatedWorlds.Add(RandomWorld.Generate());
+            shownIndex = generatedWorlds.Count - 1;
+        }
+        return generatedWorlds[shownIndex];
+    }
+
     protected override void GoBack() => Scenes.Load(nameof(BundleListViewController));
 
     public static string UnlockHint() => QVLocalization.stringForKey("The generator comes with the store");
 
+    /// <summary>Returns the size and the moons of a world, and whether it has natives.</summary>
     static string DescribeWorld(QVGeneratedWorld world)
     {
-        var size = QVLocalization.stringForKey("Size Class %@ (%@)",
-            RKConstants.stringWithRomanNumeral((int)world.planetSize),
-            QVLocalization.stringForKey(sizes[(int)world.planetSize - 1]));
-        var moons = world.moons.Count == 0
-            ? QVLocalization.stringForKey("(No Moons)")
-            : QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"),
-                string.Join(QVLocalization.ListSeparator, world.moons.Select(moon => moon.name)));
+        var sizeClass = (int)world.planetSize;
+        var sizeName = QVLocalization.stringForKey(sizeNames[sizeClass - 1]);
+        var size = QVLocalization.stringForKey("Size Class %@ (%@)", RKConstants.stringWithRomanNumeral(sizeClass), sizeName);
         var natives = RandomWorld.HasNatives(world) ? QVLocalization.stringForKey("\n\nNative Civilization Detected") : "";
-        return $"{size}\n{moons}{natives}";
+        return $"{size}\n{DescribeMoons(world)}{natives}";
     }
 
+    static string DescribeMoons(QVGeneratedWorld world)
+    {
+        if (world.moons.Count == 0) return QVLocalization.stringForKey("(No Moons)");
+
+        var names = string.Join(QVLocalization.ListSeparator, world.moons.Select(static moon => moon.name));
+        return QVLocalization.stringForKey("%@: %@", QVLocalization.stringForKey("MOONS"), names);
+    }
+
+    static void GenerateAnother() => ShowWorld(generatedWorlds.Count);
+
+    /// <summary>Opens this screen again with another world. The index after the last world generates a new one.</summary>
     static void ShowWorld(int index)
     {
         shownIndex = index;

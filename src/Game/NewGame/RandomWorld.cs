@@ -3,19 +3,22 @@ namespace Verdanova.Game;
 /// <summary>Generates random worlds, and applies their values to games.</summary>
 static class RandomWorld
 {
+    /// <summary>In millikelvins.</summary>
     const double MaxHeat = 420000, MinHeat = 40000;
 
+    /// <summary>
+    /// Generates a world. Heat is in millikelvins, pressure in pascals, oxygen in ppm, and all heights are in centimeters.
+    /// </summary>
     public static QVGeneratedWorld Generate()
     {
         var size = (QVPlanetSize)RKConstants.RKRandBetween((int)QVPlanetSize.Tiny, (int)QVPlanetSize.Huge);
         var elevationRange = RKConstants.RKRandBetween(500000, 2000000) * (int)size;
         var idealSeaLevel = elevationRange * (RKConstants.RKRandBetween(30, 70) / 100f);
-        // The air pressure varies by orders of magnitude, from 100 to about 3 million pascals.
-        var airPressure = RKConstants.RKRandPercent(65) ? Math.Pow(10, RKConstants.RKRandBetween(200, 650) / 100.0) : 0;
+        var airPressure = PickAirPressure();
 
         var world = new QVGeneratedWorld
         {
-            planetName = NewName(),
+            planetName = GenerateUnusedName(),
             planetSize = size,
             retrogradeRotation = RKConstants.RKRandPercent(15),
             elevationRange = elevationRange,
@@ -33,6 +36,19 @@ static class RandomWorld
 
         AddLife(world);
         return world;
+    }
+
+    /// <summary>
+    /// Returns a random air pressure, in pascals. It varies by orders of magnitude, from 100 to about 3 million. A third of all
+    /// worlds have no air.
+    /// </summary>
+    static double PickAirPressure()
+    {
+        var hasAir = RKConstants.RKRandPercent(65);
+        if (!hasAir) return 0;
+
+        var exponent = RKConstants.RKRandBetween(200, 650) / 100.0;
+        return Math.Pow(10, exponent);
     }
 
     /// <summary>Adds biomass if plants could live on the world.</summary>
@@ -76,6 +92,7 @@ static class RandomWorld
         world.baseSeaLevel = world.idealSeaLevel * (RKConstants.RKRandBetween(80, 150) / 100f);
     }
 
+    /// <summary>Gives a new game the values of a generated world.</summary>
     public static void Apply(QVGeneratedWorld world, QVGame game)
     {
         game.planetSize = world.planetSize;
@@ -92,27 +109,29 @@ static class RandomWorld
         game.natives = world.natives.FreshCopy();
         game.startedWithNatives = world.natives.originalVillageCount > 0;
         game.orbit.moons = world.moons.ConvertAll(moon => CreateMoon(moon.name, moon.size)); // each game has its own moons
+
+        // The first facilities provide homes, and bring the temperature closer to what people can stand.
+        var isTooHot = game.heat() > QVConstants.QVToleranceFaunaHeatMaximum;
         game.addResearch(QVFacilityType.Habitations1HabUnit);
-        game.addResearch(game.heat() > QVConstants.QVToleranceFaunaHeatMaximum
-            ? QVFacilityType.HeatDecrease1CoolingPlant
-            : QVFacilityType.HeatIncrease1HeatingCluster);
+        game.addResearch(isTooHot ? QVFacilityType.HeatDecrease1CoolingPlant : QVFacilityType.HeatIncrease1HeatingCluster);
     }
 
     /// <summary>Returns a name that no other world has.</summary>
-    static string NewName()
+    static string GenerateUnusedName()
     {
         string[] usedNames = [.. QVConstants.allPlanets, .. QVArchiver.AllGeneratedWorldNames()];
-        string name;
-        do name = GenerateName();
-        while (usedNames.Contains(name));
-        return name;
+        while (true)
+        {
+            var name = GenerateName();
+            if (!usedNames.Contains(name)) return name;
+        }
     }
 
     static string GenerateName() => RandomPlanetName.Instanc.PlanetName()?.capitalizedString() ?? WordGenerator.NewName();
 
     static QVMoon CreateMoon(string name, QVPlanetSize size)
     {
-        RandomPlanetName.Instanc.notAutomaticCreation = true;
+        RandomPlanetName.Instanc.notAutomaticCreation = true; // otherwise, the game would choose another name
         return new QVMoon(name) { size = size };
     }
 }

@@ -7,8 +7,13 @@ public abstract partial class WorldScreen
 {
     protected const float TextWidth = 300;
 
+    /// <summary>The names of the climate values, in the order of <see cref="QVFacilityZone"/>.</summary>
+    static readonly string[] conditionNames = ["Temperature", "Pressure", "Oxygen", "Water"];
+
+    /// <summary>Updates the start button after the player has got a world. Null if the screen has no such button.</summary>
     Action? updateStartButton;
 
+    /// <summary>Adds a world's name, the group that it belongs to above, and a sentence about it below.</summary>
     protected void AddTitle(string family, string name, string sentence)
     {
         AddText(family, new(Margin, 34, TextWidth, 16), 11, QVConstants.QVColorBlueGlow).LetterSpacing = 12;
@@ -16,26 +21,29 @@ public abstract partial class WorldScreen
         AddText(sentence, new(Margin, 110, TextWidth, 40), 14, Color.White.WithAlpha(0.85f));
     }
 
-    /// <summary>Adds the temperature, pressure, oxygen, and water of a world, each with its current value and its goal.</summary>
+    /// <summary>Adds the temperature, pressure, oxygen, and water of a world, side by side.</summary>
     protected void AddConditions(QVGame world)
     {
-        const float Top = 158, IconSize = 12, ColumnWidth = 84, TextWidth = ColumnWidth - 6;
-        string[] names = ["Temperature", "Pressure", "Oxygen", "Water"];
+        const float ColumnWidth = 84;
         for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-        {
-            var left = Margin + (int)zone * ColumnWidth;
-            var icon = UIKit.addImage(left, Top, IconSize, IconSize, Area);
-            icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
-            icon.Color = QVConstants.QVColorBlueGlow;
-            var nameFrame = new Rect(left + IconSize + 3, Top, TextWidth - IconSize - 3, IconSize);
-            AddText(QVLocalization.stringForKey(names[(int)zone]), nameFrame, 9, QVConstants.QVColorBlueGlow);
+            AddCondition(world, zone, left: Margin + (int)zone * ColumnWidth, width: ColumnWidth - 6);
+    }
 
-            AddText(zone.Format(world.valueForZone(zone)), new(left, Top + 15, TextWidth, 14), 10.5f);
+    /// <summary>Adds a climate value: its icon and name, the current value, and the player's goal below each other.</summary>
+    void AddCondition(QVGame world, QVFacilityZone zone, float left, float width)
+    {
+        const float Top = 158, IconSize = 12, NameIndent = IconSize + 3;
+        var icon = UIKit.addImage(left, Top, IconSize, IconSize, Area);
+        icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
+        icon.Color = QVConstants.QVColorBlueGlow;
 
-            var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
-            var goalText = $"{QVLocalization.stringForKey("goal")} {goal}";
-            AddText(goalText, new(left, Top + 30, TextWidth, 12), 8.5f, Color.White.WithAlpha(0.6f));
-        }
+        var name = QVLocalization.stringForKey(conditionNames[(int)zone]);
+        AddText(name, new(left + NameIndent, Top, width - NameIndent, IconSize), 9, QVConstants.QVColorBlueGlow);
+        AddText(zone.Format(world.valueForZone(zone)), new(left, Top + 15, width, 14), 10.5f);
+
+        var goal = Numbers.Format(world.factionGoalStats(zone, world.factionID));
+        var goalText = $"{QVLocalization.stringForKey("goal")} {goal}";
+        AddText(goalText, new(left, Top + 30, width, 12), 8.5f, Color.White.WithAlpha(0.6f));
     }
 
     /// <summary>
@@ -45,25 +53,32 @@ public abstract partial class WorldScreen
     /// <param name="product">The ID of the product that unlocks the world.</param>
     protected RKButton AddStartButton(string world, string product, string unlockHint, Action start)
     {
-        var button = AddButton("", new(Margin, Height - 58, 140, 34), () =>
+        const float ButtonWidth = 140, HintIndent = ButtonWidth + 12;
+        var button = AddButton("", new(Margin, Height - 58, ButtonWidth, 34), OnTapped);
+        var title = button.Node.GetInChildren<Label>()!;
+
+        var hintFrame = new Rect(Margin + HintIndent, Height - 62, TextWidth - HintIndent, 42);
+        var hint = AddText("", hintFrame, 11, QVConstants.QVColorBlueGlow);
+        hint.Alignment = Alignment.MiddleLeft;
+
+        updateStartButton = Update;
+        Update();
+        return button;
+
+        void OnTapped()
         {
             if (AppDelegate.HasPurchasedPlanet(world))
                 start();
             else
                 Goods.DeliverIfAvailable(product);
-        });
+        }
 
-        var condition = AddText("", new(Margin + 152, Height - 62, TextWidth - 152, 42), 11, QVConstants.QVColorBlueGlow);
-        condition.Alignment = Alignment.MiddleLeft;
-
-        updateStartButton = () =>
+        void Update()
         {
-            var isOpen = AppDelegate.HasPurchasedPlanet(world);
-            button.Node.GetInChildren<Label>()!.Text = QVLocalization.stringForKey(isOpen ? "New Game" : "Get It Free");
-            condition.Text = isOpen ? "" : unlockHint;
-        };
-        updateForPurchase();
-        return button;
+            var isOwned = AppDelegate.HasPurchasedPlanet(world);
+            title.Text = QVLocalization.stringForKey(isOwned ? "New Game" : "Get It Free");
+            hint.Text = isOwned ? "" : unlockHint;
+        }
     }
 
     public void updateForPurchase() => updateStartButton?.Invoke();

@@ -149,7 +149,7 @@ public static partial class AdManagerExtensions
         return isMany ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);
     }
 
-    /// <summary>Converts an amount to the form in which rewards are delivered. Boosts are factors instead of percentages.</summary>
+    /// <summary>Converts an amount to the form in which rewards are delivered. For boosts, this is a factor.</summary>
     static double ToRewardAmount(AdReward reward, int amount) => IsBoost(reward) ? amount / 100f : amount;
 
     /// <param name="remark">A sentence about the previous boost. Only boosts have one.</param>

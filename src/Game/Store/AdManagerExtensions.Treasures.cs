@@ -8,7 +8,7 @@ public static partial class AdManagerExtensions
 
     /// <summary>Asks the player whether to explore an object.</summary>
     /// <param name="kind">The kind of object, which is also the name of its picture.</param>
-    /// <param name="reward">The reward that the button announces, or None for a random one. The actual one is drawn later.</param>
+    /// <param name="reward">The reward that the button announces, or None for a random one. The actual one may differ.</param>
     public static void OfferExploration(this AdManager ads, AdLocation location, string kind, AdReward reward)
     {
         StartNextCountdown(ads, location);

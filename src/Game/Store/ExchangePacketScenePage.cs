@@ -33,7 +33,7 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
         Keyboard.Focus = codeField;
     }
 
-    /// <summary>Adds the panel in the middle of the screen: the instructions, the field, and the button below each other.</summary>
+    /// <summary>Adds the panel in the middle of the screen, with the instructions, the field, and the button.</summary>
     void AddPanel(Node view)
     {
         const float Width = 420, Height = 168, TextMargin = 20, FieldWidth = 300, ButtonWidth = 150;

@@ -13,7 +13,7 @@ public sealed partial class StorePageCollectionViewController
     /// <summary>Distances from the top of a card.</summary>
     const float TitleTop = 5, SubtitleTop = 27, SubtitleBottom = 51;
 
-    /// <summary>Distances from the bottom of a card to the top of its button, and to the top of the note above the button.</summary>
+    /// <summary>Distances from the bottom of a card to the top of its button, and to the top of the note above.</summary>
     const float RoomForButton = 44, RoomForNote = 94;
 
     const float MinPictureHeight = 80;

@@ -217,7 +217,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         UIKit.AddTextButton(area, new(48, 9, 84, 26), name, () => controlChanged(StorePage.Merchandise), 13);
     }
 
-    /// <summary>Adds a currency's icon at the right edge of the screen, with a label for the player's balance beside it.</summary>
+    /// <summary>Adds a currency's icon at the right edge of the screen, with a label for the balance beside it.</summary>
     /// <param name="width">The width of the space for both.</param>
     Label AddCounter(float top, float width, string iconName)
     {

@@ -7,7 +7,7 @@ public sealed partial class AppDelegate
 
     public static int victoryCount() => QVArchiver.VictoryHistory().Count();
 
-    static readonly string[] ice = Names(w => w.IsIce);
+    static readonly string[] ice = GetNames(static world => world.IsIce);
 
     /// <summary>Returns the worlds whose water is a shell of ice.</summary>
     public static IReadOnlyList<string> iceWorlds() => ice;
