@@ -46,23 +46,24 @@ public sealed class CloudFolder
         }
     }
 
-    string File => Path.Combine(Folder, $"{Name}.txt");
+    string FilePath => Path.Combine(Folder, $"{Name}.txt");
 
+    /// <summary>Signs the player in. The ID of the device takes the place of that of an account.</summary>
     public void CorvaneLogin()
     {
         IsLoggedIn = true;
         var account = Archiver.DeviceID() ?? "";
-        Answer("TapTapID", () => account);
+        Respond("TapTapID", () => account);
     }
 
-    public void UploadGameData(string data) => Answer(nameof(UploadGameData), () => Write(data));
+    public void UploadGameData(string data) => Respond(nameof(UploadGameData), () => Write(data));
 
-    public void DownloadGameData() => Answer(nameof(DownloadGameData), Read);
+    public void DownloadGameData() => Respond(nameof(DownloadGameData), Read);
 
     string Write(string data)
     {
         KeepBackup();
-        SafeFile.Write(File, Encoding.ASCII.GetBytes(Transmit(data)));
+        SafeFile.Write(FilePath, Encoding.ASCII.GetBytes(Transmit(data)));
         return "upload data success";
     }
 
@@ -73,28 +74,31 @@ public sealed class CloudFolder
     void KeepBackup()
     {
         const int MaxBackups = 10;
-        var backup = Path.ChangeExtension(File, $"{Time.UtcNow:yyyy-MM-dd}.txt");
-        if (!System.IO.File.Exists(File) || System.IO.File.Exists(backup)) return;
+        var backup = Path.ChangeExtension(FilePath, $"{Time.UtcNow:yyyy-MM-dd}.txt");
+        var isFirstUploadToday = !File.Exists(backup);
+        if (!File.Exists(FilePath) || !isFirstUploadToday) return;
 
-        Disk.Copy(File, backup);
+        Disk.Copy(FilePath, backup);
         foreach (var oldBackup in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(MaxBackups))
-            System.IO.File.Delete(oldBackup);
+            File.Delete(oldBackup);
     }
 
     /// <summary>Returns the cloud copy, or an empty text if there is none.</summary>
     string Read()
     {
-        var copy = new FileInfo(File);
+        var copy = new FileInfo(FilePath);
         if (!copy.Exists) return "";
         if (copy.Length > LargestFile) throw new IOException($"A copy of the saves can't have {copy.Length} bytes.");
-        return Transmit(Encoding.ASCII.GetString(System.IO.File.ReadAllBytes(File)));
+        return Transmit(Encoding.ASCII.GetString(File.ReadAllBytes(FilePath)));
     }
 
-    void Answer(string request, Func<string> work)
+    /// <summary>Does the work for a request in the background, and then passes the result on as the plugin would.</summary>
+    /// <param name="work">Returns the result of the request.</param>
+    void Respond(string request, Func<string> work)
     {
-        GlobalCoroutines.Start(Respond());
+        GlobalCoroutines.Start(RespondLater());
 
-        IEnumerator Respond()
+        IEnumerator RespondLater()
         {
             yield return Wait.Seconds(Delay);
             var response = BackgroundTasks.Run(TryWork);

@@ -6,6 +6,10 @@ namespace Verdanova.Game;
 /// </summary>
 public static partial class CloudMerger
 {
+    /// <summary>A world in the cloud copy.</summary>
+    /// <param name="File">The path of its unpacked file.</param>
+    sealed record CloudWorld(GameInfo Info, string File);
+
     /// <summary>
     /// Records how long the worlds on this device have been played. This must happen as soon as the player comes back, before the
     /// worlds catch up on the absence. Otherwise, a device that was only lying around could win against one on which the player
@@ -43,21 +47,20 @@ public static partial class CloudMerger
         RecordMerger.Merge(local, cloud);
 
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
-        AddNewWorlds(worlds, local);
-        var files = AddCloudWorlds(worlds, cloud);
+        worlds.AddRange(FindNewWorlds(worlds, local));
+        var cloudWorlds = FindCloudWorlds(cloud);
+        worlds.AddRange(cloudWorlds.Values.Select(static world => world.Info));
+
         var mergedWorlds = worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies])).ToList();
+        var worldsFromCloud = mergedWorlds.FindAll(world => !world.isLocal);
         // Worlds that can't be read at the moment stay in the list, too.
         local.gameIDEntries = [.. local.gameIDEntries.Union(mergedWorlds.Select(world => world.gameId))];
+        LogWorlds(local);
 
-        Ashgrove.Log("All game id's after merge: ");
-        foreach (var id in local.gameIDEntries)
-            Ashgrove.Log(id);
-
-        var cloudWorlds = mergedWorlds.FindAll(world => !world.isLocal);
         try
         {
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.ReplaceSaves(cloudWorlds.Select(ReadFile), local);
+            QVArchiver.ReplaceSaves(worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId])), local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -65,44 +68,48 @@ public static partial class CloudMerger
             return null;
         }
 
-        var current = AppDelegate.currentGame.gameID;
-        return (cloudWorlds.Exists(world => world.gameId == current), local.deletedGames.Contains(current));
-
-        SaveFile ReadFile(GameInfo world) => new(world.gameId, File.ReadAllBytes(files[world.gameId]));
+        var currentID = AppDelegate.currentGame.gameID;
+        var isReplaced = worldsFromCloud.Exists(world => world.gameId == currentID);
+        var isDeleted = local.deletedGames.Contains(currentID);
+        return (isReplaced, isDeleted);
     }
 
-    /// <summary>Adds the worlds that the player has started since the list was created.</summary>
-    static void AddNewWorlds(List<GameInfo> worlds, QVData local)
+    /// <summary>Returns the worlds that the player has started since the list was created.</summary>
+    static List<GameInfo> FindNewWorlds(List<GameInfo> knownWorlds, QVData local)
     {
-        foreach (var id in local.gameIDEntries.Except(worlds.Select(world => world.gameId)).ToList())
+        List<GameInfo> newWorlds = [];
+        foreach (var id in local.gameIDEntries.Except(knownWorlds.Select(world => world.gameId)))
         {
-            if (QVArchiver.LoadGame(id) is { planetName: not "" } world)
-                worlds.Add(CreateInfo(world, id, isLocal: true));
+            if (QVArchiver.LoadGame(id) is { planetName: not "" } saved)
+                newWorlds.Add(CreateInfo(saved, id, isLocal: true));
         }
+        return newWorlds;
     }
 
-    /// <summary>
-    /// Adds the worlds in the cloud copy to the list. Returns the paths of their files by the IDs of the worlds.
-    /// </summary>
-    static Dictionary<string, string> AddCloudWorlds(List<GameInfo> worlds, QVData cloud)
+    /// <summary>Returns the worlds in the cloud copy by their IDs. Those that can't be read are left out.</summary>
+    static Dictionary<string, CloudWorld> FindCloudWorlds(QVData cloud)
     {
         if (!DownloadedCopy.HasAll(cloud.gameIDEntries))
             throw new InvalidDataException("A world in the cloud copy's list has no file.");
 
-        var files = new Dictionary<string, string>();
+        var worlds = new Dictionary<string, CloudWorld>();
         foreach (var id in cloud.gameIDEntries)
         {
-            if (DownloadedCopy.Find(id) is var (world, file))
-            {
-                worlds.Add(CreateInfo(world, id, isLocal: false));
-                files[id] = file;
-            }
+            if (DownloadedCopy.Find(id) is { } found)
+                worlds[id] = new(CreateInfo(found.World, id, isLocal: false), found.File);
             else
-            {
                 Ashgrove.Log($"Failed to load cloud game file: {id}");
-            }
         }
-        return files;
+        return worlds;
+    }
+
+    static SaveFile ReadSave(CloudWorld world) => new(world.Info.gameId, File.ReadAllBytes(world.File));
+
+    static void LogWorlds(QVData record)
+    {
+        Ashgrove.Log("All game id's after merge: ");
+        foreach (var id in record.gameIDEntries)
+            Ashgrove.Log(id);
     }
 
     /// <summary>Returns the copy of a world that has been played longer. On a tie, this is the one on this device.</summary>

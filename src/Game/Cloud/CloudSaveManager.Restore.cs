@@ -29,41 +29,54 @@ public sealed partial class CloudSaveManager
         Ashgrove.Log($"CLOUD: Resync instance {run}");
         if (!EnabledInLeanplum() || AppDelegate.disableCloudSave) yield break;
 
-        Action? end = null;
+        Action? followUp = null;
         gameSyncRunning = true;
         try
         {
             Ashgrove.Log($"Checking local timestamp. It's {ToLocalTime(lastResyncDate)}. Resync instance {run}.");
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
-            yield return Download(copy, status, false);
-
-            if (!status.completed)
-            {
-                Ashgrove.Log("Firebase Timed Out");
-            }
-            else if (!status.success || status.noSaveFiles)
-            {
-                Log.Warning("Cloud save file not found");
-            }
-            else if (!DownloadedCopy.Unpack(copy))
-            {
-                Log.Error("Failed to unzip save games");
-            }
-            else
-            {
-                var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
-                end = refreshNeeded || currentGameDeleted
-                    ? () => AppDelegate.LoadNextScene(refreshNeeded, refreshNeeded)
-                    : StartNewGameIfSavesUnusable;
-                ReloadLanguage();
-            }
+            yield return Download(copy, status, updateResyncTimestamp: false);
+            if (CheckDownload(copy, status))
+                followUp = MergeAndReload(worlds);
         }
         finally
         {
             gameSyncRunning = false;
-            end?.Invoke();
+            followUp?.Invoke();
         }
+    }
+
+    /// <summary>Returns whether a copy has been downloaded and unpacked. If not, logs the reason.</summary>
+    static bool CheckDownload(List<byte> copy, ReferenceValue<bool> status)
+    {
+        if (!status.completed)
+        {
+            Ashgrove.Log("Firebase Timed Out");
+            return false;
+        }
+        if (!status.success || status.noSaveFiles)
+        {
+            Log.Warning("Cloud save file not found");
+            return false;
+        }
+        if (!DownloadedCopy.Unpack(copy))
+        {
+            Log.Error("Failed to unzip save games");
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>
+    /// Merges the unpacked copy with the saves. Returns what has to happen next, when this operation no longer blocks others.
+    /// </summary>
+    static Action MergeAndReload(List<GameInfo> worlds)
+    {
+        var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
+        ReloadLanguage();
+        if (!refreshNeeded && !currentGameDeleted) return StartNewGameIfSavesUnusable;
+        return () => AppDelegate.LoadNextScene(softRefresh: refreshNeeded, savePreviousGame: refreshNeeded);
     }
 
     /// <summary>
@@ -76,37 +89,40 @@ public sealed partial class CloudSaveManager
         if (!EnabledInLeanplum() || loginInProcess) yield break; // ignores a double tap
 
         // The saves are replaced only at the very end, when this operation no longer blocks others.
-        Action? end = null;
+        Action? followUp = null;
         loginInProcess = true;
         try
         {
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
-            yield return Download(copy, status, true);
+            yield return Download(copy, status, updateResyncTimestamp: true);
             AppDelegate.currentGame.saveGame(false); // the saves on the disk are compared with the copy, and may be replaced
 
             if (!status.success)
             {
-                end = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
+                followUp = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
             }
             else if (status.noSaveFiles)
             {
-                end = ShowNothingToRestore;
+                followUp = ShowNothingToRestore;
             }
             else if (Device.Settings.GetInt(HasAnsweredOfferKey) == 0 && !DownloadedCopy.IsBehind(copy))
             {
-                yield return WaitUntilClosed(AskWhetherToRestore(isWanted => end = () => AnswerOffer(isWanted, copy)));
+                bool? isWanted = null;
+                followUp = () => AnswerOffer(isWanted, copy);
+                yield return WaitUntilClosed(AskWhetherToRestore(answer => isWanted = answer));
             }
             else
             {
-                var question = AskHowToRestore(() => end = () => CombineWith(copy), () => end = () => ReplaceWith(copy));
-                yield return WaitUntilClosed(question);
+                var mode = RestoreMode.None;
+                followUp = () => Restore(copy, mode);
+                yield return WaitUntilClosed(AskHowToRestore(chosenMode => mode = chosenMode));
             }
         }
         finally
         {
             loginInProcess = false;
-            end?.Invoke();
+            followUp?.Invoke();
         }
     }
 
@@ -120,16 +136,19 @@ public sealed partial class CloudSaveManager
     /// Restores the copy if the player wants to, and remembers that they have answered. If the copy can't be restored, the answer
     /// isn't remembered, and the offer stays the same.
     /// </summary>
-    static void AnswerOffer(bool isWanted, List<byte> copy)
+    /// <param name="isWanted">The player's answer, or null if there is none.</param>
+    static void AnswerOffer(bool? isWanted, List<byte> copy)
     {
-        if (isWanted && !DownloadedCopy.Restore(copy))
+        if (isWanted == null) return;
+
+        if (isWanted == true && !DownloadedCopy.Restore(copy))
         {
             ShowError("An error occured when restoring your data.");
             return;
         }
 
         Device.Settings.Set(HasAnsweredOfferKey, 1);
-        if (isWanted)
+        if (isWanted == true)
             OpenRestoredGames();
     }
 
@@ -139,8 +158,10 @@ public sealed partial class CloudSaveManager
         StartCoroutine(ResyncSaveDataWithCloud());
     }
 
-    static Notice AskWhetherToRestore(Action<bool> answer) =>
-        new Notice(QVLocalization.stringForKey("Cloud Data Found"),
+    /// <summary>Asks the player whether to restore the cloud copy.</summary>
+    static Notice AskWhetherToRestore(Action<bool> onAnswered)
+    {
+        var question = new Notice(QVLocalization.stringForKey("Cloud Data Found"),
             QVLocalization.stringForKey("Restore from the cloud?"))
         {
             Icon = "Zone_1",
@@ -148,9 +169,11 @@ public sealed partial class CloudSaveManager
             IsDismissable = false,
             StaysOnTop = true,
             CanDeclineInTutorial = true,
-            Yes = new(QVLocalization.stringForKey("Yes"), () => answer(true)),
-            No = new(QVLocalization.stringForKey("No"), () => answer(false)),
-        }.Show();
+            Yes = new(QVLocalization.stringForKey("Yes"), () => onAnswered(true)),
+            No = new(QVLocalization.stringForKey("No"), () => onAnswered(false)),
+        };
+        return question.Show();
+    }
 
     /// <summary>
     /// Merges the cloud copy with the saves. Nothing changes if the copy is damaged, the disk is full, or the save folder is

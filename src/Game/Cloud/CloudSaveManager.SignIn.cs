@@ -15,6 +15,9 @@ public sealed partial class CloudSaveManager
     /// </summary>
     public Action<string?, ReferenceValue<bool>>? AccountLogin;
 
+    /// <summary>How to use the cloud copy: merge it with the saves on this device, or replace them with it.</summary>
+    enum RestoreMode { None, Combine, Replace }
+
     /// <summary>Deletes the cloud copy of an account.</summary>
     public Action<string, ReferenceValue<bool>>? AccountDeletion;
 
@@ -25,16 +28,12 @@ public sealed partial class CloudSaveManager
         var isBusy = loginInProcess || uploading || gameSyncRunning;
         if (!isAvailable || isBusy)
         {
-            Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
-            PrintDebugVariables();
-            yield return ShowErrorAndWait(111, ExplainWhyNobodyCanSignIn());
-            closeMenu?.Invoke();
-            syncWindow.Toggle(false);
+            yield return RefuseSignIn(closeMenu);
             yield break;
         }
 
         // The saves are replaced only at the very end, when this operation no longer blocks others.
-        var end = closeMenu;
+        var followUp = closeMenu;
         loginInProcess = true;
         syncWindow.Toggle(true);
         try
@@ -46,7 +45,7 @@ public sealed partial class CloudSaveManager
 
             var copy = new List<byte>();
             var download = new ReferenceValue<bool>();
-            yield return Download(copy, download, true);
+            yield return Download(copy, download, updateResyncTimestamp: true);
             if (!download.success)
             {
                 yield return ShowDownloadError(download);
@@ -57,7 +56,7 @@ public sealed partial class CloudSaveManager
 
             // Now that there is another copy, the one of the previous account can be deleted.
             if (previousUserId != null && previousUserId != firebaseUserId)
-                yield return DeleteCloudData(previousUserId, new(), null);
+                yield return DeleteCloudData(previousUserId, new(), closeMenu: null);
 
             var isWanted = false;
             yield return WaitUntilClosed(AskWhetherToRestore(answer => isWanted = answer));
@@ -67,23 +66,32 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            Action? restore = null;
-            var question = AskHowToRestore(() => restore = () => CombineWith(copy), () => restore = () => ReplaceWith(copy));
-            yield return WaitUntilClosed(question);
-            if (restore == null)
+            var mode = RestoreMode.None;
+            yield return WaitUntilClosed(AskHowToRestore(chosenMode => mode = chosenMode));
+            if (mode == RestoreMode.None)
             {
                 Log.Info("Cloud Restore Cancelled");
-                end = null; // keeps the menu open for another choice
+                followUp = null; // keeps the menu open for another choice
                 yield break;
             }
-            end += restore;
+            followUp += () => Restore(copy, mode);
         }
         finally
         {
             loginInProcess = false;
             syncWindow.Toggle(false);
-            end?.Invoke();
+            followUp?.Invoke();
         }
+    }
+
+    /// <summary>Explains why the player can't sign in now, and closes the menu.</summary>
+    IEnumerator RefuseSignIn(Action? closeMenu)
+    {
+        Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
+        PrintDebugVariables();
+        yield return ShowErrorAndWait(111, ExplainWhyNobodyCanSignIn());
+        closeMenu?.Invoke();
+        syncWindow.Toggle(false);
     }
 
     string? ExplainWhyNobodyCanSignIn()
@@ -127,21 +135,22 @@ public sealed partial class CloudSaveManager
     IEnumerator LogIn(SignInProvider provider, ReferenceValue<bool> login)
     {
         Ashgrove.Log($"Trying to login to {provider.ToString().ToLowerInvariant()}");
-        facebookAuthState = null;
-        bool? isAuthenticated = null;
         var apple = AppDelegate.appleSignInHelper;
+        bool? appleAuthState = null;
+        facebookAuthState = null;
 
         if (provider == SignInProvider.Facebook)
             SocialLogin?.Invoke(["public_profile", "email"]);
         else if (apple == null)
-            isAuthenticated = false;
+            appleAuthState = false;
         else
-            apple.SignInWithApple(() => isAuthenticated = true, () => isAuthenticated = false);
+            apple.SignInWithApple(() => appleAuthState = true, () => appleAuthState = false);
 
-        yield return Wait.Until(() => (isAuthenticated ?? facebookAuthState) != null);
-        isAuthenticated ??= facebookAuthState;
+        // Only the chosen provider sets its state.
+        yield return Wait.Until(() => appleAuthState != null || facebookAuthState != null);
+        var isAuthenticated = (appleAuthState ?? facebookAuthState) == true;
         Ashgrove.Log($"{provider} login process finished");
-        if (isAuthenticated == false)
+        if (!isAuthenticated)
         {
             Log.Error("Cloud save login failed");
             yield return ShowErrorAndWait(110, "Authentication failed.");
@@ -151,7 +160,8 @@ public sealed partial class CloudSaveManager
         if (provider == SignInProvider.Facebook)
             AppDelegate.LogCustom("Cloud Save FB Login", new() { ["Result"] = "Success" });
 
-        AccountLogin?.Invoke(provider == SignInProvider.Apple ? apple?.IdentityToken : null, login);
+        var token = provider == SignInProvider.Apple ? apple?.IdentityToken : null;
+        AccountLogin?.Invoke(token, login);
         yield return WaitForResponse(login);
         if (login.success) yield break;
 
@@ -160,18 +170,30 @@ public sealed partial class CloudSaveManager
         yield return ShowErrorAndWait(103, "Sign-in failed");
     }
 
-    static Notice AskHowToRestore(Action combine, Action replace) =>
-        new Notice(QVLocalization.stringForKey("Choose An Option"),
+    /// <summary>Asks the player how to use the cloud copy. They can also cancel.</summary>
+    static Notice AskHowToRestore(Action<RestoreMode> onChosen)
+    {
+        var question = new Notice(QVLocalization.stringForKey("Choose An Option"),
             QVLocalization.stringForKey("Merge with the cloud?"))
         {
             Icon = "Warning",
             IsDismissable = false,
             CanDeclineInTutorial = true,
             HasNoDefaultAnswer = true,
-            Yes = new(QVLocalization.stringForKey("Combine Data"), combine),
-            No = new(QVLocalization.stringForKey("Use Cloud Data"), replace),
+            Yes = new(QVLocalization.stringForKey("Combine Data"), () => onChosen(RestoreMode.Combine)),
+            No = new(QVLocalization.stringForKey("Use Cloud Data"), () => onChosen(RestoreMode.Replace)),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
-        }.Show();
+        };
+        return question.Show();
+    }
+
+    static void Restore(List<byte> copy, RestoreMode mode)
+    {
+        if (mode == RestoreMode.Combine)
+            CombineWith(copy);
+        else if (mode == RestoreMode.Replace)
+            ReplaceWith(copy);
+    }
 
     static void CombineWith(List<byte> copy)
     {
@@ -192,7 +214,8 @@ public sealed partial class CloudSaveManager
         Ashgrove.Log("Save Game Restoration Complete");
         ReloadLanguage();
         // If the current world has been replaced, its old version must not be saved over the better one.
-        AppDelegate.LoadNextScene(false, !refreshNeeded && !currentGameDeleted);
+        var isUnchanged = !refreshNeeded && !currentGameDeleted;
+        AppDelegate.LoadNextScene(softRefresh: false, savePreviousGame: isUnchanged);
     }
 
     static void ReplaceWith(List<byte> copy)

@@ -5,7 +5,8 @@ namespace Verdanova.Game;
 
 public sealed partial class CloudSaveManager
 {
-    enum Choice { None, UploadLocal, DownloadCloud }
+    /// <summary>What the player wants to keep if the saves on this device are smaller than the cloud copy.</summary>
+    enum UploadChoice { None, UploadLocal, DownloadCloud }
 
     /// <summary>The player has to confirm an upload that is smaller than this share of the cloud copy.</summary>
     const double MinShareOfCloudCopy = 0.9;
@@ -24,7 +25,7 @@ public sealed partial class CloudSaveManager
             yield break;
         }
 
-        var end = failureAction;
+        var followUp = failureAction;
         uploading = true;
         try
         {
@@ -42,63 +43,75 @@ public sealed partial class CloudSaveManager
 
             if (IsClearlySmallerThanCloudCopy(zip))
             {
-                var choice = Choice.None;
+                var choice = UploadChoice.None;
                 yield return WaitUntilClosed(AskWhichToKeep(zip, chosen => choice = chosen));
-                if (choice != Choice.UploadLocal)
+                if (choice == UploadChoice.None)
                 {
-                    end = choice == Choice.DownloadCloud ? () => StartCoroutine(UseCloudCopy(failureAction)) : null;
+                    followUp = null;
+                    yield break;
+                }
+                if (choice == UploadChoice.DownloadCloud)
+                {
+                    followUp = () => StartCoroutine(UseCloudCopy(failureAction));
                     yield break;
                 }
             }
 
-            var text = BackgroundTasks.Run(() => Convert.ToBase64String(zip));
-            yield return text;
-            uploadStatus = new();
-            PluginZephra.UploadGameData(text.Result);
-            yield return WaitForResponse(uploadStatus);
-            if (!uploadStatus.success) yield break;
+            yield return Send(zip);
+            if (uploadStatus is not { success: true }) yield break;
 
             CloudSave.result = zip;
             Ashgrove.Log($"Uploaded games successfully. Total file size: {Numbers.Format(zip.Length / 1024)} KB. " +
                 $"Timestamp: {ToLocalTime(date)}. Upload instance: {Numbers.Format(run)}.");
-            KeepUploadDate(date);
-            KeepResyncDate(date);
-            end = successAction;
+            SetLastUploadDate(date);
+            SetLastResyncDate(date);
+            followUp = successAction;
         }
         finally
         {
             uploading = false;
-            end?.Invoke();
+            followUp?.Invoke();
         }
+    }
+
+    /// <summary>Uploads an archive, and waits for the response, which completes <see cref="uploadStatus"/>.</summary>
+    IEnumerator Send(byte[] zip)
+    {
+        var text = BackgroundTasks.Run(() => Convert.ToBase64String(zip));
+        yield return text;
+        uploadStatus = new();
+        PluginZephra.UploadGameData(text.Result);
+        yield return WaitForResponse(uploadStatus);
     }
 
     /// <summary>Restores the cloud copy instead of uploading saves that would have replaced it.</summary>
     IEnumerator UseCloudCopy(Action? failureAction)
     {
-        Action? end = null;
+        Action? followUp = null;
         uploading = true;
-        var restoring = new Notice(QVLocalization.stringForKey("Restoring Your Games"),
+        var progress = new Notice(QVLocalization.stringForKey("Restoring Your Games"),
             QVLocalization.stringForKey("Games are being restored"))
         {
             IsBusy = true,
-        }.Show();
+        };
+        progress.Show();
 
         try
         {
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
-            yield return Download(copy, status, false);
+            yield return Download(copy, status, updateResyncTimestamp: false);
 
             if (!status.success || status.noSaveFiles)
             {
                 ShowError("Download failed");
                 autoSyncEnabled = false;
                 QVArchiver.Save(autoSyncEnabled, QVConstants.AutoSyncEnabledKey);
-                end = failureAction;
+                followUp = failureAction;
             }
             else if (DownloadedCopy.Restore(copy))
             {
-                end = OpenRestoredGames;
+                followUp = OpenRestoredGames;
             }
             else
             {
@@ -107,12 +120,13 @@ public sealed partial class CloudSaveManager
         }
         finally
         {
-            restoring.Close();
+            progress.Close();
             uploading = false;
-            end?.Invoke();
+            followUp?.Invoke();
         }
     }
 
+    /// <summary>Packs all saves into a ZIP archive in the background. The result is null if that isn't possible.</summary>
     static Task<byte[]?> PackSaves()
     {
         if (AppDelegate.currentGame is { planetName: not "" } world)
@@ -120,13 +134,11 @@ public sealed partial class CloudSaveManager
         // Only files are packed, so all changes must be on the disk.
         if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null);
 
-        string[][] files =
-        [
-            [.. QVArchiver.PathsWithBackups("")],
-            .. DownloadedCopy.TextFiles.Select(static name => (string[])[QVArchiver.ArchivePath() + name]),
-            .. QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(CreateBlankIfMissing),
-        ];
-        return ZipMaster.CompressSaveGames(WithBackups(files, ZipMaster.MaxTotalSize), CompressionLevel.SmallestSize);
+        string[] recordFiles = [.. QVArchiver.PathsWithBackups("")];
+        var textFiles = DownloadedCopy.TextFiles.Select(static name => (string[])[QVArchiver.ArchivePath() + name]);
+        var worldFiles = QVArchiver.LoadAll().gameIDEntries.Select(DownloadedCopy.FilesOf).Select(CreateBlankIfMissing);
+        var files = ChooseFilesToPack([recordFiles, .. textFiles, .. worldFiles], ZipMaster.MaxTotalSize);
+        return ZipMaster.CompressSaveGames(files, CompressionLevel.SmallestSize);
     }
 
     /// <summary>
@@ -135,8 +147,9 @@ public sealed partial class CloudSaveManager
     /// </summary>
     /// <param name="files">The paths of each file and its backups, from the newest to the oldest.</param>
     /// <param name="availableBytes">The available space.</param>
-    internal static IEnumerable<string> WithBackups(IEnumerable<string[]> files, long availableBytes)
+    internal static IEnumerable<string> ChooseFilesToPack(IEnumerable<string[]> files, long availableBytes)
     {
+        // The newest version of each file has the age 0, the next one the age 1, and so on.
         var existingFiles = files.SelectMany(static versions => versions.Where(File.Exists).Index());
         foreach (var (age, file) in existingFiles.OrderBy(static version => version.Index))
         {
@@ -177,13 +190,15 @@ public sealed partial class CloudSaveManager
         return true;
     }
 
-    Notice AskWhichToKeep(byte[] zip, Action<Choice> choose)
+    /// <summary>Asks the player whether to upload saves that are smaller than the cloud copy. They can also cancel.</summary>
+    Notice AskWhichToKeep(byte[] zip, Action<UploadChoice> onChosen)
     {
         Log.Info("Showing corruption popup");
         Notice.Open.FirstOrDefault(notice => notice.Name == "CloudIDScreenshotPopup")?.Close();
-        return new Notice(QVLocalization.stringForKey("Cloud Save Error"),
-            QVLocalization.stringForKey("Upload less than there is?",
-                Numbers.Format(zip.Length / 1024.0), Numbers.Format(CloudSave.result.Length / 1024.0)))
+        var localSize = Numbers.Format(zip.Length / 1024.0);
+        var cloudSize = Numbers.Format(CloudSave.result.Length / 1024.0);
+        var question = new Notice(QVLocalization.stringForKey("Cloud Save Error"),
+            QVLocalization.stringForKey("Upload less than there is?", localSize, cloudSize))
         {
             Name = "CloudPopup",
             Icon = "Warning",
@@ -192,10 +207,11 @@ public sealed partial class CloudSaveManager
             StaysOnTop = true,
             CanDeclineInTutorial = true,
             HasNoDefaultAnswer = true,
-            Yes = new(QVLocalization.stringForKey("Upload Local Data"), () => choose(Choice.UploadLocal)),
-            No = new(QVLocalization.stringForKey("Download Cloud Data"), () => choose(Choice.DownloadCloud)),
+            Yes = new(QVLocalization.stringForKey("Upload Local Data"), () => onChosen(UploadChoice.UploadLocal)),
+            No = new(QVLocalization.stringForKey("Download Cloud Data"), () => onChosen(UploadChoice.DownloadCloud)),
             Cancel = new(QVLocalization.stringForKey("Cancel")),
-        }.Show();
+        };
+        return question.Show();
     }
 
     static void ShowError(string text, Action? callback = null) =>

@@ -75,14 +75,16 @@ public sealed partial class CloudSaveManager : Component
     }
 
     /// <summary>
-    /// Requests the cloud copy. The response fills <paramref name="saveFile"/>, and completes <paramref name="statusRef"/>.
+    /// Requests the cloud copy. The response fills <paramref name="saveFile"/>, and completes <paramref name="statusRef"/>. If
+    /// cloud saves are disabled, there is no response.
     /// </summary>
+    /// <param name="updateResyncTimestamp">Whether to save the date of the request, even if it fails later.</param>
     public void DownloadSavedGames(List<byte> saveFile, ReferenceValue<bool> statusRef, bool updateResyncTimestamp)
     {
         if (!EnabledInLeanplum()) return;
 
         Ashgrove.Log("Downloading save games from cloud");
-        // Set these first, because the response may come immediately.
+        // The plugin stores the response here. Set these first, because it may come immediately.
         PluginZephra.saveFile = saveFile;
         PluginZephra.statusRef = statusRef;
         try
@@ -96,7 +98,7 @@ public sealed partial class CloudSaveManager : Component
         }
 
         if (updateResyncTimestamp)
-            KeepResyncDate(Time.UtcNow);
+            SetLastResyncDate(Time.UtcNow);
     }
 
     /// <summary>Called when the plugin has downloaded the cloud copy.</summary>
@@ -181,6 +183,7 @@ public sealed partial class CloudSaveManager : Component
     /// <summary>Waits until a notice has been answered, or closed without an answer.</summary>
     static Wait WaitUntilClosed(Notice notice) => Wait.Until(() => !notice.IsOpen);
 
+    /// <summary>Completes the upload that is waiting for a response, and tells the player the result.</summary>
     void HandleUploadResult(bool isStored, string text)
     {
         if (uploadStatus is { cancelRequested: false } status)
@@ -218,13 +221,13 @@ public sealed partial class CloudSaveManager : Component
     static bool IsEnabled(bool fallback) =>
         NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", fallback);
 
-    void KeepUploadDate(DateTime date)
+    void SetLastUploadDate(DateTime date)
     {
         SaveDate(date, QVConstants.CloudSaveUploadTimeKey, "Setting last upload date to");
         lastUploadDate = date;
     }
 
-    void KeepResyncDate(DateTime date)
+    void SetLastResyncDate(DateTime date)
     {
         SaveDate(date, QVConstants.CloudSaveResyncTimeKey, "Setting last resync date to");
         lastResyncDate = date;

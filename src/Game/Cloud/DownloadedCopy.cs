@@ -20,6 +20,7 @@ static class DownloadedCopy
 
     static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
 
+    /// <summary>Unpacks a copy, and returns whether that succeeded. The previous one is deleted.</summary>
     public static bool Unpack(List<byte> zip)
     {
         try
@@ -61,8 +62,17 @@ static class DownloadedCopy
     }
 
     /// <summary>Returns whether the copy contains a file for each of these worlds. The files may be damaged.</summary>
-    public static bool HasAll(IEnumerable<string> ids) =>
-        ids.Select(FilesOf).All(files => files.Length == 0 || files.Select(GetUnpackedPath).Any(File.Exists));
+    public static bool HasAll(IEnumerable<string> ids)
+    {
+        return ids.All(HasFile);
+
+        static bool HasFile(string id)
+        {
+            var files = FilesOf(id);
+            var isWorld = files.Length > 0;
+            return !isWorld || files.Select(GetUnpackedPath).Any(File.Exists);
+        }
+    }
 
     /// <summary>
     /// Returns a world, and the newest of its files that can be read, which may be a backup. Null if there is none.
@@ -71,7 +81,8 @@ static class DownloadedCopy
     {
         foreach (var file in FilesOf(id).Select(GetUnpackedPath).Where(File.Exists))
         {
-            if (QVArchiver.Read<QVSavedGame>(file) is { } world && world.HasId(id)) return (world, file);
+            var world = QVArchiver.Read<QVSavedGame>(file);
+            if (world != null && world.HasId(id)) return (world, file);
         }
         return null;
     }
@@ -81,8 +92,11 @@ static class DownloadedCopy
     {
         return Unpack(zip) && QVArchiver.AllGames().Exists(IsFartherThanCopy);
 
-        static bool IsFartherThanCopy(QVSavedGame local) =>
-            Find(local.gameID) is var (copy, _) && copy.game.increments < local.game.increments;
+        static bool IsFartherThanCopy(QVSavedGame local)
+        {
+            var copy = Find(local.gameID)?.World;
+            return copy != null && copy.game.increments < local.game.increments;
+        }
     }
 
     /// <summary>
@@ -91,22 +105,18 @@ static class DownloadedCopy
     /// </summary>
     public static bool Restore(List<byte> zip)
     {
-        if (!Unpack(zip) || ReadRecord() is not { } record || !HasAll(record.gameIDEntries)) return false;
+        if (!Unpack(zip)) return false;
+        if (ReadRecord() is not { } record || !HasAll(record.gameIDEntries)) return false;
 
         try
         {
             record.gameIDEntries = [.. record.gameIDEntries.Distinct().Where(id => FilesOf(id).Length > 0)];
-            var files = new List<(string Id, string Path)>();
-            foreach (var id in record.gameIDEntries)
-            {
-                if (Find(id) is var (_, file))
-                    files.Add((id, file));
-            }
-            if (files.Count == 0) return false;
+            var worldFiles = FindWorldFiles(record.gameIDEntries);
+            if (worldFiles.Count == 0) return false;
 
             QVArchiver.SetAsideCopy();
             MergeWorldLists(record, QVArchiver.LoadAll());
-            files.AddRange(TextFiles.Select(name => (name, GetUnpackedPath(name))).Where(file => File.Exists(file.Item2)));
+            var files = worldFiles.Concat(FindTextFiles());
             QVArchiver.ReplaceSaves(files.Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.Path))), record);
             return true;
         }
@@ -116,6 +126,22 @@ static class DownloadedCopy
             return false;
         }
     }
+
+    /// <summary>Returns the unpacked files of all worlds that can be read.</summary>
+    static List<(string Id, string Path)> FindWorldFiles(List<string> ids)
+    {
+        List<(string Id, string Path)> files = [];
+        foreach (var id in ids)
+        {
+            if (Find(id) is { } found)
+                files.Add((id, found.File));
+        }
+        return files;
+    }
+
+    /// <summary>Returns the unpacked text files. Their names take the place of IDs.</summary>
+    static IEnumerable<(string Id, string Path)> FindTextFiles() =>
+        TextFiles.Select(static name => (Id: name, Path: GetUnpackedPath(name))).Where(static file => File.Exists(file.Path));
 
     /// <summary>Adds the worlds that only exist or were only deleted on this device to the lists of the copy.</summary>
     static void MergeWorldLists(QVData copy, QVData local)
@@ -130,7 +156,8 @@ static class DownloadedCopy
     /// </summary>
     public static string[] FilesOf(string id)
     {
-        if (id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupSuffix().IsMatch(id)) return [];
+        var isOtherFile = id == "" || QVArchiver.IsTextFile(id) || QVArchiver.BackupSuffix().IsMatch(id);
+        if (isOtherFile) return [];
 
         try
         {

@@ -45,14 +45,23 @@ public sealed partial class PluginZephra
     /// <summary>Handles a response of the plugin, which consists of the name of the request, a colon, and the result.</summary>
     public static void onFunctionCallBack(string msg)
     {
-        // Long responses aren't logged, because they may contain all saves.
-        Log.Info($"[Android]->onFunctionCallBack:{(msg.Length > 200 ? $"{msg.Length} characters" : msg)}");
+        const int MaxLoggedLength = 200; // longer responses may contain all saves
+        var loggedText = msg.Length > MaxLoggedLength ? $"{msg.Length} characters" : msg;
+        Log.Info($"[Android]->onFunctionCallBack:{loggedText}");
+
         if (msg.Contains(nameof(UploadGameData)))
             HandleUploadResult(msg);
         else if (msg.Contains(nameof(DownloadGameData)))
-            CompleteDownload(msg.AsSpan(Math.Min(msg.Length, nameof(DownloadGameData).Length + 1)));
+            CompleteDownload(GetPayload(msg));
         else if (msg.Contains("TapTapID") && msg.Split(':') is [_, var id, ..])
             taptapID = id;
+    }
+
+    /// <summary>Returns the cloud copy in the response to a download, as Base64.</summary>
+    static ReadOnlySpan<char> GetPayload(string msg)
+    {
+        var start = nameof(DownloadGameData).Length + 1; // after the colon
+        return msg.AsSpan(Math.Min(msg.Length, start));
     }
 
     static void HandleUploadResult(string msg)
@@ -60,10 +69,16 @@ public sealed partial class PluginZephra
         HasStored = true;
         var isStored = msg.Contains("upload data success");
         if (isStored)
+        {
             CloudSaveManager.instance.UploadSuccess();
+            Log.Info($"云存成功:{msg} FirstCloudStorage:1");
+        }
         else
-            CloudSaveManager.instance.UploadFail(msg.Split(':') is [_, var reason, ..] ? reason : msg);
-        Log.Info($"{(isStored ? "云存成功" : "云存失败")}:{msg} FirstCloudStorage:1");
+        {
+            var reason = msg.Split(':') is [_, var text, ..] ? text : msg;
+            CloudSaveManager.instance.UploadFail(reason);
+            Log.Info($"云存失败:{msg} FirstCloudStorage:1");
+        }
     }
 
     /// <summary>Completes the current download request. Does nothing if nobody is waiting for the copy anymore.</summary>
@@ -71,7 +86,7 @@ public sealed partial class PluginZephra
     {
         if (statusRef is not { completed: false, cancelRequested: false } status) return;
 
-        var copy = new byte[payload.TrimEnd('=').Length * 3 / 4];
+        var copy = new byte[payload.TrimEnd('=').Length * 3 / 4]; // four characters of Base64 stand for three bytes
         if (!Convert.TryFromBase64Chars(payload, copy, out var length))
         {
             Log.Error("The downloaded cloud copy is damaged");

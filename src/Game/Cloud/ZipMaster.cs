@@ -17,10 +17,8 @@ public static class ZipMaster
     /// </summary>
     const long LargestFile = 90 << 20;
 
-    /// <summary>
-    /// The date of files that are packed while the clock is wrong. ZIP archives only support the years from 1980 to 2107.
-    /// </summary>
-    static readonly DateTimeOffset noDate = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    /// <summary>The earliest date that ZIP archives support.</summary>
+    static readonly DateTimeOffset earliestDate = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     /// <summary>
     /// Packs files into a ZIP archive in the background. Missing files are left out. Returns null if the save folder is empty, or
@@ -47,12 +45,15 @@ public static class ZipMaster
         return existingFiles.ConvertAll(static file => (Path.GetFileName(file), File.ReadAllBytes(file)));
     }
 
-    static void CheckSizes(List<long> files, long limit)
+    /// <summary>Throws an exception if there are too many files, or if they are too large.</summary>
+    static void CheckSizes(List<long> sizes, long maxTotalSize)
     {
-        if (files.Count > 10_000 || files.Exists(static size => size > LargestFile) || files.Sum() > limit)
-            throw new InvalidDataException("The archive is too large.");
+        const int MaxFiles = 10_000;
+        var isTooLarge = sizes.Count > MaxFiles || sizes.Exists(static size => size > LargestFile) || sizes.Sum() > maxTotalSize;
+        if (isTooLarge) throw new InvalidDataException("The archive is too large.");
     }
 
+    /// <summary>Returns the result of some work, or null if it throws an exception, which is logged.</summary>
     static T? Try<T>(Func<T?> work) where T : class
     {
         try
@@ -81,7 +82,7 @@ public static class ZipMaster
 
             foreach (var entry in files)
             {
-                var path = PathOf(entry, outputFolder);
+                var path = GetSafePath(entry, outputFolder);
                 var size = Extract(entry, path, Math.Min(limit, LargestFile));
                 limit -= size;
                 Ashgrove.Log($"Extracting file {path} with size {Numbers.Format(size / 1024)} KB");
@@ -103,7 +104,7 @@ public static class ZipMaster
             foreach (var (name, content) in files)
             {
                 var entry = zip.CreateEntry(name, level);
-                entry.LastWriteTime = Time.UtcNow is { Year: >= 1980 and <= 2107 } now ? now : noDate;
+                entry.LastWriteTime = GetValidDate();
                 using var packed = entry.Open();
                 packed.Write(content);
             }
@@ -111,12 +112,25 @@ public static class ZipMaster
         return File.ReadAllBytes(path);
     }
 
-    static string PathOf(ZipArchiveEntry entry, string folder)
+    /// <summary>Returns the path at which to extract a file. Throws an exception if it would be outside the folder.</summary>
+    static string GetSafePath(ZipArchiveEntry entry, string folder)
     {
         var name = entry.FullName;
-        if (name.StartsWith('/') || name.Contains(':'))
-            throw new InvalidDataException("A file name in the archive points outside the folder.");
-        return name.Split('/').Aggregate(folder, SafePath.Combine);
+        var isAbsolute = name.StartsWith('/') || name.Contains(':');
+        if (isAbsolute) throw new InvalidDataException("A file name in the archive points outside the folder.");
+
+        var path = folder;
+        foreach (var part in name.Split('/'))
+            path = SafePath.Combine(path, part);
+        return path;
+    }
+
+    /// <summary>Returns the current date, or the earliest one that ZIP archives support if the clock is wrong.</summary>
+    static DateTimeOffset GetValidDate()
+    {
+        var now = Time.UtcNow;
+        var isSupported = now.Year is >= 1980 and <= 2107;
+        return isSupported ? now : earliestDate;
     }
 
     /// <summary>
@@ -128,18 +142,21 @@ public static class ZipMaster
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var packed = entry.Open();
         using var file = File.Create(path);
-        var buffer = new byte[1 << 16];
-        var hash = new Crc32();
+        const int BufferSize = 65536;
+        var buffer = new byte[BufferSize];
+        var checksum = new Crc32();
         while (true)
         {
             var count = packed.Read(buffer);
             if (count == 0) break;
             if (file.Length + count > limit) throw new InvalidDataException("The archive is too large.");
 
-            hash.Append(buffer.AsSpan(0, count));
+            checksum.Append(buffer.AsSpan(0, count));
             file.Write(buffer, 0, count);
         }
-        if (hash.GetCurrentHashAsUInt32() != entry.Crc32) throw new InvalidDataException($"'{entry.Name}' is damaged.");
+
+        var isDamaged = checksum.GetCurrentHashAsUInt32() != entry.Crc32;
+        if (isDamaged) throw new InvalidDataException($"'{entry.Name}' is damaged.");
         return file.Length;
     }
 }

@@ -285,7 +285,7 @@ public class CloudCopyTests : CloudTest
             File.WriteAllBytes(file, new byte[10]);
         File.Delete(worlds[1][0]); // the next backup is now the newest file of this world
         foreach (var (room, sent) in new[] { (50, "a0 b1 a1 b2 a2"), (39, "a0 b1 a1"), (5, "a0 b1") })
-            Assert.Equal(sent, string.Join(' ', CloudSaveManager.WithBackups(worlds, room).Select(Path.GetFileName)));
+            Assert.Equal(sent, string.Join(' ', CloudSaveManager.ChooseFilesToPack(worlds, room).Select(Path.GetFileName)));
     }
 
     [Fact]
