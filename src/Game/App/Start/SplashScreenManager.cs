@@ -6,21 +6,14 @@ namespace Verdanova.Game;
 public readonly record struct ChannelSplashs(string channelName, Sprite[] splash);
 
 /// <summary>
-/// Shows the splash images on black while the next scene is being prepared. That scene starts as soon as
-/// the last image is visible.
+/// Shows the splash images on black while the next scene is being prepared. Each image fades in, stays for a moment, and fades
+/// out. The next scene starts as soon as the last image is visible.
 /// </summary>
-public sealed class SplashScreenManager : Component
+public sealed partial class SplashScreenManager : Component
 {
-    /// <summary>
-    /// When the current fade started, and when the current image became fully visible, in seconds of game time. Each
-    /// is -1 if it doesn't apply.
-    /// </summary>
-    public float splashStartFadeTimer = -1, splashDisplayTimer = -1;
-
     /// <summary>In seconds. The visible part of a fade takes only a third of its duration.</summary>
     public float splashFadeDuration = 4, splashDisplayDuration = 1;
 
-    public float splashOldAlphaValue, splashNewAlphaValue = 1, splashCurrentAlphaValue;
     public Sprite[] splashes = [Assets.Get<Sprite>("Splash/Verdanova")!];
     public int splashIndex = -1;
 
@@ -28,7 +21,10 @@ public sealed class SplashScreenManager : Component
     public bool DisplaySplash = true;
 
     public Image blackPixel = null!;
+
+    /// <summary>Whether the next scene may start, because the last image is visible.</summary>
     public bool loadingOver;
+
     public SceneLoad? async;
     public string nextSceneName = nameof(AppDelegate);
     public Dictionary<string, Sprite[]> channelSplashsDic = [];
@@ -36,6 +32,18 @@ public sealed class SplashScreenManager : Component
     public Sprite[]? currentSplashes;
 
     Image picture = null!;
+
+    /// <summary>When the current fade started, in seconds of game time. Null if no image is fading.</summary>
+    float? fadeStart;
+
+    /// <summary>When the current image became fully visible, in seconds of game time. Null while it is fading.</summary>
+    float? displayStart;
+
+    /// <summary>The opacity at the start and at the end of the current fade, and the current one.</summary>
+    float startOpacity, endOpacity = 1, opacity;
+
+    /// <summary>Whether there is an image to show. False after the last one.</summary>
+    bool HasImage => splashIndex < splashes.Length;
 
     bool IsLast => splashIndex == splashes.Length - 1;
 
@@ -89,68 +97,85 @@ public sealed class SplashScreenManager : Component
         blackPixel = UIKit.addImage(0, 0, canvas.width(), canvas.height(), canvas);
         blackPixel.Color = Color.Black;
         picture = UIKit.addImage(0, 0, 0, 0, canvas);
-        BeginNext();
+        ShowNextImage();
         async = Scenes.LoadInBackground(nextSceneName);
     }
 
     protected override void OnFrame()
     {
-        if (splashStartFadeTimer != -1)
-            Fade(Now - splashStartFadeTimer);
-        else if (splashDisplayTimer != -1 && splashIndex < splashes.Length && Now - splashDisplayTimer >= splashDisplayDuration)
-            BeginFade(1, 0);
+        if (fadeStart != null)
+            ContinueFade(elapsed: Now - fadeStart.Value);
+        else if (HasImage && Now - displayStart >= splashDisplayDuration)
+            BeginFadeOut();
+
         if (picture.Exists())
-            picture.Color = Color.White.WithAlpha(splashIndex < splashes.Length ? splashCurrentAlphaValue : 0);
+            picture.Color = Color.White.WithAlpha(HasImage ? opacity : 0);
     }
 
-    void BeginNext()
+    /// <summary>Fades in the next image. After the last one, the screen stays black until the next scene starts.</summary>
+    void ShowNextImage()
     {
-        if (splashIndex < splashes.Length)
+        if (!HasImage)
         {
-            splashIndex++;
-            var hasImagesLeft = splashIndex < splashes.Length;
-            if (!hasImagesLeft && loadingOver)
-                BeginFade(1, 0);
-            else
-                BeginFade(0, 1);
-            if (!hasImagesLeft) return;
-
-            var image = splashes[splashIndex];
-            picture.Sprite = image;
-            UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
-        }
-        else if (loadingOver)
-        {
-            splashDisplayTimer = -1;
-            splashStartFadeTimer = -1;
-            DisplaySplash = true;
-        }
-    }
-
-    void BeginFade(float from, float to)
-    {
-        splashStartFadeTimer = Now;
-        splashDisplayTimer = -1;
-        splashOldAlphaValue = from;
-        splashNewAlphaValue = to;
-        splashCurrentAlphaValue = from;
-    }
-
-    void Fade(float elapsed)
-    {
-        if (elapsed < splashFadeDuration)
-        {
-            var fraction = MathF.Min(1, elapsed / splashFadeDuration * 3);
-            splashCurrentAlphaValue = splashOldAlphaValue + (splashNewAlphaValue - splashOldAlphaValue) * fraction;
-            if (splashCurrentAlphaValue >= 0.95f && IsLast)
-                LoadMainScene();
+            if (loadingOver)
+                Finish();
             return;
         }
 
-        splashDisplayTimer = Now;
-        splashStartFadeTimer = -1;
-        splashCurrentAlphaValue = splashNewAlphaValue;
-        if (splashNewAlphaValue == 0)
-            BeginNext();
+        splashIndex++;
+        if (!HasImage && loadingOver)
+            BeginFadeOut();
+        else
+            BeginFadeIn();
+        if (!HasImage) return;
+
+        var image = splashes[splashIndex];
+        picture.Sprite = image;
+        UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
+    }
+
+    void Finish()
+    {
+        displayStart = null;
+        fadeStart = null;
+        DisplaySplash = true;
+    }
+
+    void BeginFadeIn() => BeginFade(from: 0, to: 1);
+    void BeginFadeOut() => BeginFade(from: 1, to: 0);
+
+    void BeginFade(float from, float to)
+    {
+        fadeStart = Now;
+        displayStart = null;
+        startOpacity = from;
+        endOpacity = to;
+        opacity = from;
+    }
+
+    /// <param name="elapsed">The time since the fade started, in seconds.</param>
+    void ContinueFade(float elapsed)
+    {
+        const float VisibleEnough = 0.95f;
+        if (elapsed >= splashFadeDuration)
+        {
+            EndFade();
+            return;
+        }
+
+        var fraction = MathF.Min(1, elapsed / splashFadeDuration * 3);
+        opacity = startOpacity + (endOpacity - startOpacity) * fraction;
+        if (IsLast && opacity >= VisibleEnough)
+            LoadMainScene();
+    }
+
+    void EndFade()
+    {
+        displayStart = Now;
+        fadeStart = null;
+        opacity = endOpacity;
+        var hasFadedOut = endOpacity == 0;
+        if (hasFadedOut)
+            ShowNextImage();
     }
 }

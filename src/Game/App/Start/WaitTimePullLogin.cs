@@ -5,17 +5,18 @@ namespace Verdanova.Game;
 /// <summary>The opening: a world comes to life, and then the game's title appears in front of it.</summary>
 public sealed class WaitTimePullLogin : Component, IKeyHandler
 {
-    const string Seen = "OpeningSeen";
+    /// <summary>The settings key for whether the player has seen the opening before.</summary>
+    const string SeenKey = "OpeningSeen";
+
+    /// <summary>The values of <see cref="checkLogin"/>.</summary>
+    const string Playing = "none", Ended = "check", Leaving = "checked";
 
     public WorldSphere Earth = null!;
     public Light Light = null!;
     public Label logoA = null!;
 
-    /// <summary>
-    /// The state of the opening: "none" while it is playing, "check" when it has ended, and "checked" when the
-    /// next scene is being loaded.
-    /// </summary>
-    public string checkLogin = "none";
+    /// <summary>Whether the opening is playing, has ended, or is being left because the next scene is being loaded.</summary>
+    public string checkLogin = Playing;
 
     /// <summary>
     /// How long it takes until the world has come to life, and how much of that time has passed, in milliseconds.
@@ -36,28 +37,36 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
 
     protected override void OnStart()
     {
-        canSkip = Device.Settings.GetInt(Seen) > 0;
-        Device.Settings.Set(Seen, 1);
+        canSkip = Device.Settings.GetInt(SeenKey) > 0;
+        Device.Settings.Set(SeenKey, 1);
     }
 
     protected override void OnFrame()
     {
-        if (checkLogin == "check")
+        if (checkLogin == Ended)
         {
-            checkLogin = "checked";
+            checkLogin = Leaving;
             Scenes.Load("SplashScreen");
         }
-        if (canSkip && (Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty))
+
+        var isPressed = Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty;
+        if (canSkip && isPressed)
             Skip();
 
         pastTime += Time.Step * 1000;
         var fraction = MathF.Min(1, pastTime / allTime);
+        ShowWorld(fraction);
         if (fraction == 1 && !titleMove)
         {
             titleMove = true;
             StartCoroutine(ShowLogo());
         }
+    }
 
+    /// <summary>Shows the world as it comes to life, while the sunlight gets weaker.</summary>
+    /// <param name="fraction">How far the world has come to life, from 0 to 1.</param>
+    void ShowWorld(float fraction)
+    {
         Earth.SetLevels(
             water: 0.613f * fraction - 0.38f,
             bio: 0.77f * fraction + 0.23f,
@@ -92,15 +101,15 @@ public sealed class WaitTimePullLogin : Component, IKeyHandler
             yield return null;
         }
         yield return Wait.Seconds(1);
-        if (checkLogin == "none")
-            checkLogin = "check";
+        if (checkLogin == Playing)
+            checkLogin = Ended;
     }
 
     void Skip()
     {
-        if (checkLogin != "none") return;
+        if (checkLogin != Playing) return;
 
-        checkLogin = "checked";
+        checkLogin = Leaving;
         Scenes.LoadInBackground(nameof(AppDelegate)).MayStart = true;
     }
 }
@@ -120,23 +129,44 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
     {
         base.Build();
         new Node(nameof(PluginZephra)).Add<PluginZephra>();
-        var opening = Scenes.FindComponent<WaitTimePullLogin>()!;
         new Node("Camera").Add<Camera>().Size = 0.8f;
 
-        opening.Earth = new() { isAwakening = true, RotationSpeed = 1 };
-        new Node("Earth").Add(opening.Earth);
-        opening.Earth.Populate(MainMenu.World, 0, 0, 0, 0, 0, 0, 0, 0, [], [], false, false, null);
-        opening.Earth.Resize(1.5f);
-        opening.Earth.planetSphere!.LocalAngles = new(0, 60, -18);
-        opening.Light = new Node("Light") { LocalAngles = new(24, 62, 0) }.Add<Light>();
-        opening.Light.Color = new(1.4f, 1.37f, 1.33f); // bright, because the light is dimmed to less than half
-        new Node("Sun") { LocalPosition = new(-0.66f, 0.44f, 40) }.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
-
-        var canvas = Scenes.Find("Canvas")!;
-        opening.logoA = UIKit.addLabel(0, canvas.height() / 2 - 50, canvas.width(), 100, canvas);
-        MainMenu.StyleTitle(opening.logoA);
-        opening.logoA.LetterSpacing = MainMenu.FinalSpacing;
-        opening.logoA.Color = Color.White.WithAlpha(0);
+        var opening = Scenes.FindComponent<WaitTimePullLogin>()!;
+        opening.Earth = AddWorld();
+        opening.Light = AddSun();
+        opening.logoA = AddLogo();
         opening.StartCoroutine(WaitTimePullLogin.ShowStars(Starfield.AddBackground()));
+    }
+
+    static WorldSphere AddWorld()
+    {
+        var world = new WorldSphere { isAwakening = true, RotationSpeed = 1 };
+        new Node("Earth").Add(world);
+        world.Populate(MainMenu.World, 0, 0, 0, 0, 0, 0, 0, 0, [], [], false, false, null); // barren until the opening begins
+        world.Resize(1.5f);
+        world.planetSphere!.LocalAngles = new(0, 60, -18);
+        return world;
+    }
+
+    /// <summary>Adds the sun to the sky. Returns its light.</summary>
+    static Light AddSun()
+    {
+        var light = new Node("Light") { LocalAngles = new(24, 62, 0) }.Add<Light>();
+        light.Color = new(1.4f, 1.37f, 1.33f); // bright, because the light is dimmed to less than half
+        var sun = new Node("Sun") { LocalPosition = new(-0.66f, 0.44f, 40) };
+        sun.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
+        return light;
+    }
+
+    /// <summary>Adds the game's title, which is still invisible.</summary>
+    static Label AddLogo()
+    {
+        const float Height = 100;
+        var canvas = Scenes.Find("Canvas")!;
+        var logo = UIKit.addLabel(0, (canvas.height() - Height) / 2, canvas.width(), Height, canvas);
+        MainMenu.StyleTitle(logo);
+        logo.LetterSpacing = MainMenu.FinalSpacing;
+        logo.Color = Color.White.WithAlpha(0);
+        return logo;
     }
 }
