@@ -3,8 +3,8 @@ namespace Verdanova.Game;
 // Reacts when the player switches to another window or comes back to the game.
 public sealed partial class AppDelegate
 {
-    /// <summary>How many seconds before the end of a boost the player is reminded of it.</summary>
-    const int BoostReminder = 600;
+    /// <summary>How long before the end of a boost the player is reminded of it.</summary>
+    const int ReminderSecondsBeforeEnd = 600;
 
     /// <summary>
     /// Whether the player was only watching a video, which doesn't count as an absence. Reset when the window loses focus. The
@@ -42,11 +42,12 @@ public sealed partial class AppDelegate
 
         void Remind(string identifier, int secondsLeft, string messageKey)
         {
-            if (secondsLeft <= BoostReminder) return;
+            var secondsUntilReminder = secondsLeft - ReminderSecondsBeforeEnd;
+            if (secondsUntilReminder <= 0) return;
 
             var title = QVLocalization.stringForKey("Boost Ending Soon");
             var message = QVLocalization.stringForKey(messageKey, world.WorldNameInSentence());
-            ClearAndScheduleLocalNotification(identifier, title, message, secondsLeft - BoostReminder);
+            ClearAndScheduleLocalNotification(identifier, title, message, secondsUntilReminder);
         }
     }
 }

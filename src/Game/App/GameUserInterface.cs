@@ -46,7 +46,7 @@ sealed class GameUserInterface : UserInterface
         {
             AppDelegate.currentGame = new();
             limitedTimeEvent.End();
-            AppDelegate.LoadNextScene(false, false);
+            AppDelegate.LoadNextScene(softRefresh: false, savePreviousGame: false);
         }
     }
 

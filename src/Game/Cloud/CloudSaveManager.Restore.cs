@@ -100,7 +100,7 @@ public sealed partial class CloudSaveManager
 
             if (!status.success)
             {
-                followUp = static () => ErrorManager.ShowErrorPopup("Download failed for the network", 104, null);
+                followUp = ShowNetworkError;
             }
             else if (status.noSaveFiles)
             {
@@ -125,6 +125,9 @@ public sealed partial class CloudSaveManager
             followUp?.Invoke();
         }
     }
+
+    static void ShowNetworkError() =>
+        ErrorManager.ShowErrorPopup("Download failed for the network", errorCode: 104, dismissAction: null);
 
     static void ShowNothingToRestore()
     {

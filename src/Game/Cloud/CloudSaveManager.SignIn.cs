@@ -89,7 +89,7 @@ public sealed partial class CloudSaveManager
     {
         Log.Error("Sign in button disabled due to invalid cloud save state. Please see logs.");
         PrintDebugVariables();
-        yield return ShowErrorAndWait(111, ExplainWhyNobodyCanSignIn());
+        yield return ShowErrorAndWait(errorCode: 111, ExplainWhyNobodyCanSignIn());
         closeMenu?.Invoke();
         syncWindow.Toggle(false);
     }
@@ -103,10 +103,10 @@ public sealed partial class CloudSaveManager
 
     static IEnumerator ShowDownloadError(ReferenceValue<bool> download)
     {
-        if (download.completed) return ShowErrorAndWait(109, "Cloud error");
+        if (download.completed) return ShowErrorAndWait(errorCode: 109, "Cloud error");
 
         Log.Error("Download save games timout");
-        return ShowErrorAndWait(104, "Download failed for the network");
+        return ShowErrorAndWait(errorCode: 104, "Download failed for the network");
     }
 
     /// <summary>Deletes the cloud copy of an account, and waits until it is deleted.</summary>
@@ -115,7 +115,7 @@ public sealed partial class CloudSaveManager
         if (!EnabledInLeanplum())
         {
             cancel.completed = true;
-            yield return ShowErrorAndWait(102, "Failed to delete cloud data.");
+            yield return ShowErrorAndWait(errorCode: 102, "Failed to delete cloud data.");
             CompleteLogout();
             closeMenu?.Invoke();
             syncWindow.Toggle(false);
@@ -153,7 +153,7 @@ public sealed partial class CloudSaveManager
         if (!isAuthenticated)
         {
             Log.Error("Cloud save login failed");
-            yield return ShowErrorAndWait(110, "Authentication failed.");
+            yield return ShowErrorAndWait(errorCode: 110, "Authentication failed.");
             yield break;
         }
 
@@ -167,7 +167,7 @@ public sealed partial class CloudSaveManager
 
         if (!login.completed)
             Log.Error("Firebase login timeout");
-        yield return ShowErrorAndWait(103, "Sign-in failed");
+        yield return ShowErrorAndWait(errorCode: 103, "Sign-in failed");
     }
 
     /// <summary>Asks the player how to use the cloud copy. They can also cancel.</summary>
@@ -232,12 +232,12 @@ public sealed partial class CloudSaveManager
     static void ShowRestoreError()
     {
         Log.Error("Failed To Unzip Save Data");
-        ErrorManager.ShowErrorPopup("An error occured when restoring your data.", 105, StartNewGameIfSavesUnusable);
+        ErrorManager.ShowErrorPopup("An error occured when restoring your data.", errorCode: 105, StartNewGameIfSavesUnusable);
     }
 
     /// <summary>Shows an error, and waits until the player has closed it.</summary>
     static IEnumerator ShowErrorAndWait(int errorCode, string? summary)
     {
-        yield return WaitUntilClosed(ErrorManager.ShowErrorPopup(summary, errorCode, null));
+        yield return WaitUntilClosed(ErrorManager.ShowErrorPopup(summary, errorCode, dismissAction: null));
     }
 }

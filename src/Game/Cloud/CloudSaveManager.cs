@@ -198,7 +198,7 @@ public sealed partial class CloudSaveManager : Component
     static void OpenRestoredGames()
     {
         ReloadLanguage();
-        AppDelegate.LoadNextScene(false, false);
+        AppDelegate.LoadNextScene(softRefresh: false, savePreviousGame: false);
     }
 
     static void ReloadLanguage()

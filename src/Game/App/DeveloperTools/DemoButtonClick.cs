@@ -8,7 +8,10 @@ public sealed class DemoButtonClick : Component
     /// <summary>The names of the scenes for a phone in portrait and in landscape orientation.</summary>
     public const string PortraitScene = "01", LandscapeScene = "02";
 
-    const float Margin = 10, Gap = 5, LogHeight = 80;
+    const float Margin = 10, Gap = 5;
+
+    /// <summary>The minimum height of the log below the buttons.</summary>
+    const float LogHeight = 80;
 
     public Label logtext = null!;
 
@@ -29,50 +32,63 @@ public sealed class DemoButtonClick : Component
         ];
 
         var view = Scenes.Find("SafeArea")!;
-        var (columns, width) = Scenes.Active == PortraitScene ? (2, view.height() * 9 / 16) : (6, view.width() - 2 * Margin);
+        var isPortrait = Scenes.Active == PortraitScene;
+        var width = isPortrait ? view.height() * 9 / 16 : view.width() - 2 * Margin;
         var left = (view.width() - width) / 2;
-        var rows = buttons.Length / columns;
-        var cellWidth = (width + Gap) / columns;
-        var cellHeight = MathF.Min(40, (view.height() - LogHeight) / rows);
-
-        for (var i = 0; i < buttons.Length; i++)
-        {
-            var frame = new Rect(left + i % columns * cellWidth, Margin + i / columns * cellHeight, cellWidth - Gap,
-                cellHeight - Gap);
-            UIKit.AddTextButton(view, frame, buttons[i].Title, buttons[i].Tapped, 13);
-        }
-
-        var top = Margin + rows * cellHeight;
-        (var story, logtext) = UIKit.AddScrollingText(view, new(left, top, width, view.height() - top), "", 12);
-        log = story.Get<ScrollView>()!;
+        var logTop = AddButtons(view, left, width, columnCount: isPortrait ? 2 : 6, buttons);
+        AddLog(view, new(left, logTop, width, view.height() - logTop));
     }
 
-    public void BtExitClick() => Ask("退出按钮点击", PluginZephra.ExitGame);
-    public void BtnShowInsertClick() => Ask("显示插屏图片，广告参数=mainmenu", PluginZephra.ActiveInterstitial);
-    public void BtnShowBannerClick() => Ask("显示横幅广告，广告参数=mainmenu", PluginZephra.ActiveBanner);
-    public void BtnShowPushClick() => Ask("显示推送广告，广告参数=mainmenu", PluginZephra.ActiveNative);
-    public void BtnShowVideoClick() => Ask("显示视频广告，广告参数=mainmenu", PluginZephra.ActiveRewardVideo);
-    public void BtnShowInterstitial() => Ask("显示插屏视频，广告参数=mainmenu", PluginZephra.ActiveInterstitial);
-    public void CorvaneLogin() => Ask(nameof(CorvaneLogin), PluginZephra.CorvaneLogin);
-    public void CorvaneLogout() => Ask(nameof(CorvaneLogout), PluginZephra.CorvaneLogout);
-    public void UploadGameData() => Ask(nameof(UploadGameData), static () => PluginZephra.UploadGameData("this is testing data"));
-    public void DownloadGameData() => Ask(nameof(DownloadGameData), PluginZephra.DownloadGameData);
-    public void RateGame() => Ask(nameof(RateGame), PluginZephra.RateGame);
-    public void ShareGame() => Ask(nameof(ShareGame), PluginZephra.ShareGame);
-    public void OpenGameCommunity() => Ask(nameof(OpenGameCommunity), PluginZephra.OpenGameCommunity);
-    public void Data_UseItem() => Ask(nameof(Data_UseItem), static () => PluginZephra.Data_UseItem("5", "item"));
-    public void Data_LevelBegin() => Ask(nameof(Data_LevelBegin), static () => PluginZephra.Data_LevelBegin("level1"));
+    /// <summary>Adds a grid of buttons. Returns the distance from the top of the view to the space below them.</summary>
+    static float AddButtons(Node view, float left, float width, int columnCount, (string Title, Action Tapped)[] buttons)
+    {
+        const float MaxRowHeight = 40;
+        var rowCount = buttons.Length / columnCount;
+        var columnWidth = (width + Gap) / columnCount;
+        var rowHeight = MathF.Min(MaxRowHeight, (view.height() - LogHeight) / rowCount);
+        foreach (var (index, (title, tapped)) in buttons.Index())
+        {
+            var (row, column) = Math.DivRem(index, columnCount);
+            var frame = new Rect(left + column * columnWidth, Margin + row * rowHeight, columnWidth - Gap, rowHeight - Gap);
+            UIKit.AddTextButton(view, frame, title, tapped, 13);
+        }
+        return Margin + rowCount * rowHeight;
+    }
+
+    void AddLog(Node view, Rect frame)
+    {
+        (var scrollView, logtext) = UIKit.AddScrollingText(view, frame, "", 12);
+        log = scrollView.Get<ScrollView>()!;
+    }
+
+    public void BtExitClick() => Call("退出按钮点击", PluginZephra.ExitGame);
+    public void BtnShowInsertClick() => Call("显示插屏图片，广告参数=mainmenu", PluginZephra.ActiveInterstitial);
+    public void BtnShowBannerClick() => Call("显示横幅广告，广告参数=mainmenu", PluginZephra.ActiveBanner);
+    public void BtnShowPushClick() => Call("显示推送广告，广告参数=mainmenu", PluginZephra.ActiveNative);
+    public void BtnShowVideoClick() => Call("显示视频广告，广告参数=mainmenu", PluginZephra.ActiveRewardVideo);
+    public void BtnShowInterstitial() => Call("显示插屏视频，广告参数=mainmenu", PluginZephra.ActiveInterstitial);
+    public void CorvaneLogin() => Call(nameof(CorvaneLogin), PluginZephra.CorvaneLogin);
+    public void CorvaneLogout() => Call(nameof(CorvaneLogout), PluginZephra.CorvaneLogout);
+    public void UploadGameData() =>
+        Call(nameof(UploadGameData), static () => PluginZephra.UploadGameData("this is testing data"));
+    public void DownloadGameData() => Call(nameof(DownloadGameData), PluginZephra.DownloadGameData);
+    public void RateGame() => Call(nameof(RateGame), PluginZephra.RateGame);
+    public void ShareGame() => Call(nameof(ShareGame), PluginZephra.ShareGame);
+    public void OpenGameCommunity() => Call(nameof(OpenGameCommunity), PluginZephra.OpenGameCommunity);
+    public void Data_UseItem() => Call(nameof(Data_UseItem), static () => PluginZephra.Data_UseItem("5", "item"));
+    public void Data_LevelBegin() => Call(nameof(Data_LevelBegin), static () => PluginZephra.Data_LevelBegin("level1"));
     public void Data_LevelCompleted() =>
-        Ask(nameof(Data_LevelCompleted), static () => PluginZephra.Data_LevelCompleted("level1"));
-    public void Data_Event() => Ask(nameof(Data_Event), static () => PluginZephra.Data_Event("Data_Event"));
+        Call(nameof(Data_LevelCompleted), static () => PluginZephra.Data_LevelCompleted("level1"));
+    public void Data_Event() => Call(nameof(Data_Event), static () => PluginZephra.Data_Event("Data_Event"));
 
     public static void BtScreenClickFlipping(bool isPortrait) => Scenes.Load(isPortrait ? PortraitScene : LandscapeScene);
 
-    void Ask(string text, Action call)
+    /// <summary>Adds a line to the log, scrolls to it, and then calls a function of the plugin.</summary>
+    void Call(string description, Action function)
     {
-        logtext.Text += $"{text}\n";
+        logtext.Text += $"{description}\n";
         LayoutEngine.Rebuild(logtext.Node);
         log.Offset = log.ScrollableSize;
-        call();
+        function();
     }
 }

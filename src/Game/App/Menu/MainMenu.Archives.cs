@@ -3,7 +3,10 @@ namespace Verdanova.Game;
 // The archives, with a list of articles on the left and the selected article on the right.
 public sealed partial class MainMenu : QVTableViewDelegate
 {
+    /// <summary>The part of the width that the list of articles takes up.</summary>
     const float ListPart = 0.4f;
+
+    const float FadeTime = 0.25f;
 
     /// <summary>The object that has the list's controller.</summary>
     public Node? archiveTable;
@@ -16,12 +19,12 @@ public sealed partial class MainMenu : QVTableViewDelegate
     void OpenArchives()
     {
         StartCoroutine(AppDelegate.CheckForPatrons());
-        archiveView = OpenView("ArchiveView", "THE ARCHIVES", CloseArchives);
+        archiveView = OpenView("ArchiveView", "Xarchive", "THE ARCHIVES", CloseArchives);
         archiveTable = new Node(nameof(MainMenuArchiveTableViewController));
         var list = archiveTable.Add<MainMenuArchiveTableViewController>();
         list.SetupTableView(0, HeadHeight, SafeWidth * ListPart, SafeHeight - HeadHeight);
         list.tableViewDelegate = this;
-        list.FadeTableIn(0.25f, 0.25f);
+        list.FadeTableIn(FadeTime, delay: FadeTime);
     }
 
     void CloseArchives()
@@ -29,7 +32,7 @@ public sealed partial class MainMenu : QVTableViewDelegate
         FadeOutAndDestroy(archiveView);
         archiveView = null;
         if (archiveTable.Exists())
-            archiveTable.Get<MainMenuArchiveTableViewController>()!.FadeTableOut(0.25f, 0);
+            archiveTable.Get<MainMenuArchiveTableViewController>()!.FadeTableOut(FadeTime, delay: 0);
         AddButtons();
     }
 
@@ -42,26 +45,35 @@ public sealed partial class MainMenu : QVTableViewDelegate
         if (scrollViewObject.Exists())
             scrollViewObject.Destroy();
 
-        var (title, article) = archiveTable!.Get<MainMenuArchiveTableViewController>()!.archiveData.GetAt(indexPath.row);
-        var left = SafeWidth * ListPart;
-        var width = SafeWidth * (1 - ListPart);
-        archiveTitle = UIKit.addLabel(left, HeadHeight, width, 20, archiveView);
-        archiveTitle.Text = WithoutNumber(QVLocalization.stringForKey(title)).InCapitals();
-        Style(archiveTitle, 15);
-
-        (scrollViewObject, var text) = UIKit.AddScrollingText(
-            archiveView, new(left + 10, 80, width - 36, SafeHeight - 90), QVLocalization.stringForKey(article), 13);
-        text.LineSpacing = 1.1f;
-
+        var articles = archiveTable!.Get<MainMenuArchiveTableViewController>()!.archiveData;
+        var (title, text) = articles.GetAt(indexPath.row);
+        ShowArticle(archiveView, RemoveNumber(QVLocalization.stringForKey(title)), QVLocalization.stringForKey(text));
         AppDelegate.LogCustom("Accessed Archive", new()
         {
-            ["Article"] = WithoutNumber(title),
+            ["Article"] = RemoveNumber(title),
             ["Prior Games"] = QVArchiver.CountGames(),
             ["Language"] = QVLocalization.SystemLanguage(),
         });
-
-        static string WithoutNumber(string title) => title[3..];
     }
+
+    /// <summary>Shows an article to the right of the list.</summary>
+    void ShowArticle(Node view, string title, string text)
+    {
+        const float TextTop = 80, BottomMargin = 10, LeftMargin = 10, RightMargin = 26;
+        var left = SafeWidth * ListPart;
+        var width = SafeWidth * (1 - ListPart);
+        archiveTitle = UIKit.addLabel(left, HeadHeight, width, 20, view);
+        archiveTitle.Text = title.InCapitals();
+        Style(archiveTitle, letterSpacing: 15);
+
+        var textWidth = width - (LeftMargin + RightMargin);
+        var textFrame = new Rect(left + LeftMargin, TextTop, textWidth, SafeHeight - (TextTop + BottomMargin));
+        (scrollViewObject, var label) = UIKit.AddScrollingText(view, textFrame, text, 13);
+        label.LineSpacing = 1.1f;
+    }
+
+    /// <summary>Removes the number at the beginning of a title, such as "1. ".</summary>
+    static string RemoveNumber(string title) => title[3..];
 }
 
 /// <summary>The list of articles, which are about making worlds habitable.</summary>

@@ -9,7 +9,7 @@ public sealed partial class MainMenu
 
     void OpenConnect()
     {
-        connectView = OpenView("ConnectView", "STAY CONNECTED", CloseConnect);
+        connectView = OpenView("ConnectView", "Xconnect", "STAY CONNECTED", CloseConnect);
         connectTable = Palette.AddClearTable<ConnectPaletteTable>(0, 0, SafeWidth, SafeHeight - HeadHeight, connectView);
     }
 

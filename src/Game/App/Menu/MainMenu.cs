@@ -49,23 +49,32 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
             ShowTitle();
     }
 
+    /// <summary>Adds two hexagons side by side or, if there are pages to connect to, three of them in a triangle.</summary>
     void AddButtons()
     {
-        const float Column = 52, Row = -90.5f;
-        var hasPages = ConnectPaletteTable.HasPages;
-        playButton = AddButton(hasPages ? 0 : -Column, 0, "PLAY", Play);
-        archiveButton = AddButton(hasPages ? -Column : Column, hasPages ? Row : 0, "ARCHIVES", OpenArchives, 14);
-        if (hasPages)
-            connectButton = AddButton(Column, Row, "CONNECT", OpenConnect, 14);
+        const float HalfHexagon = 52, LowerRow = -90.5f, SmallText = 14;
+        if (ConnectPaletteTable.HasPages)
+        {
+            playButton = AddButton(0, 0, "PLAY", Play);
+            archiveButton = AddButton(-HalfHexagon, LowerRow, "ARCHIVES", OpenArchives, SmallText);
+            connectButton = AddButton(HalfHexagon, LowerRow, "CONNECT", OpenConnect, SmallText);
+        }
+        else
+        {
+            playButton = AddButton(-HalfHexagon, 0, "PLAY", Play);
+            archiveButton = AddButton(HalfHexagon, 0, "ARCHIVES", OpenArchives, SmallText);
+        }
     }
 
-    Node AddButton(float x, float y, string title, Action tapped, float size = 0)
+    /// <param name="x">The position, as is <paramref name="y"/>, measured from the middle of the screen. Y points up.</param>
+    /// <param name="textSize">The font size, or null for the usual one.</param>
+    Node AddButton(float x, float y, string title, Action tapped, float? textSize = null)
     {
         var button = UIKit.addHexMenuButton(x, y, mainCanvas!.Node);
         var label = button.GetInChildren<Label>()!;
         label.Text = QVLocalization.stringForKey(title);
-        if (size > 0)
-            UIKit.setLabelSize(label, size);
+        if (textSize != null)
+            UIKit.setLabelSize(label, textSize.Value);
         var hexagon = button.Get<RKButton>()!;
         hexagon.shouldSetAlphaThreshold = true; // ignores taps on the transparent corners, which overlap
         hexagon.Tapped += tapped;
@@ -81,7 +90,9 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
     }
 
     /// <summary>Replaces the buttons with a view that has a headline and a close button. Returns the view.</summary>
-    Node OpenView(string name, string headline, Action close)
+    /// <param name="name">The name of the view.</param>
+    /// <param name="closeName">The name of the close button.</param>
+    Node OpenView(string name, string closeName, string headline, Action close)
     {
         AppDelegate.audioBlip(true);
         foreach (var button in new[] { playButton, archiveButton, connectButton })
@@ -93,8 +104,7 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, background.Node);
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
-        // "Xarchive", "Xconnect".
-        UIKit.AddCloseButton(background.Node, close).Name = "X" + name.Replace("View", "").ToLowerInvariant();
+        UIKit.AddCloseButton(background.Node, close).Name = closeName;
         StartCoroutine(UIKit.FadeIn(background.Node, 0.25f, 0.25f));
         return background.Node;
     }
@@ -119,11 +129,16 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
 
     bool IKeyboardNavigation.GoBack()
     {
-        var isOpen = HasListOpen;
         if (connectView.Exists())
+        {
             CloseConnect();
-        else if (archiveView.Exists())
+            return true;
+        }
+        if (archiveView.Exists())
+        {
             CloseArchives();
-        return isOpen;
+            return true;
+        }
+        return false;
     }
 }

@@ -17,9 +17,11 @@ public sealed class BRRaterInfo : BRObject
 {
     public List<BRRaterEntry> entries = [];
 
+    /// <param name="mustHaveResponded">Whether to ignore the entry if the player hasn't answered yet.</param>
     public bool HasEntry(string version, bool mustHaveResponded) =>
         entries.Exists(entry => entry.version == version && (!mustHaveResponded || entry.response != RKRaterResponse.Unrated));
 
+    /// <summary>Adds the current version.</summary>
     public BRRaterEntry AddEntry()
     {
         var entry = new BRRaterEntry { version = Device.Version, firstInstalled = Epoch.Timestamp(true, false) };
@@ -85,8 +87,10 @@ public static partial class BRRater
         }
         if (hasRatedCurrentVersion() || !Device.IsOnline) return false;
 
-        var secondsInstalled = Math.Abs(Epoch.SecondsElapsed(Info().entries[0].firstInstalled, true));
-        return Math.Round(secondsInstalled / 86400d) >= DaysRequired();
+        const double SecondsPerDay = 86400;
+        var oldestVersion = Info().entries[0];
+        var secondsInstalled = Math.Abs(Epoch.SecondsElapsed(oldestVersion.firstInstalled, true));
+        return Math.Round(secondsInstalled / SecondsPerDay) >= DaysRequired();
     }
 
     public static void RateCurrentVersion(RKRaterResponse response)

@@ -6,6 +6,8 @@ namespace Verdanova.Game;
 /// </summary>
 public static partial class BRRater
 {
+    const float Margin = 10;
+
     public static Image background = null!;
     public static Label questionLabel = null!;
     public static Button yesButton = null!, noButton = null!;
@@ -21,20 +23,22 @@ public static partial class BRRater
         var width = ground.width();
         var height = ground.height();
 
-        questionLabel = Palette.AddText(10, height - 30, width - 20, 20, ground,
-            $"Are you enjoying {(AsksAgain ? "the new version of " : "")}{RKRater.appName()}?");
+        // Palette measures positions from the bottom.
+        var subject = AsksAgain ? $"the new version of {RKRater.appName()}" : RKRater.appName();
+        questionLabel = Palette.AddText(Margin, height - 30, width - 2 * Margin, 20, ground, $"Are you enjoying {subject}?");
         questionLabel.SetToBestFit(fontSize: 18);
         questionLabel.LetterSpacing = 0;
 
-        yesButton = AddButton(width / 2 + 10);
-        noButton = AddButton(10);
+        yesButton = AddButton(left: width / 2 + Margin);
+        noButton = AddButton(left: Margin);
         SetAnswer(yesButton, "Yeah!", doEnjoy);
         SetAnswer(noButton, "Not Really", dontEnjoy);
         styleWithColors(primary, secondary);
 
-        Button AddButton(float x)
+        Button AddButton(float left)
         {
-            var button = Palette.AddButton(x, questionLabel.Node.Bottom() - 50, width / 2 - 20, 40, ground);
+            var bottom = questionLabel.Node.Bottom() - 50;
+            var button = Palette.AddButton(left, bottom, width / 2 - 2 * Margin, 40, ground);
             Caption(button).SetToBestFit(fontSize: 18);
             return button;
         }
@@ -56,9 +60,11 @@ public static partial class BRRater
         noButton.Node.AddOutline(secondary);
     }
 
-    public static void doEnjoy() => Ask(
-        $"Great! Could you {(AsksAgain ? "refresh your review" : "leave us a nice review")}? It really helps.",
-        "Leave a Review", writeReview, declinedVersionHappy);
+    public static void doEnjoy()
+    {
+        var request = AsksAgain ? "refresh your review" : "leave us a nice review";
+        Ask($"Great! Could you {request}? It really helps.", "Leave a Review", writeReview, declinedVersionHappy);
+    }
 
     public static void dontEnjoy() =>
         Ask("Could you tell us how we can improve?", "Send Feedback", sendFeedback, declinedVersionUnhappy);
@@ -76,17 +82,16 @@ public static partial class BRRater
     /// </summary>
     public static void sendFeedback()
     {
-        var isOnline = Device.IsOnline;
-        if (isOnline)
-            thanks();
-        else
-            ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
-        RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
-        if (isOnline)
+        if (!Device.IsOnline)
         {
-            var subject = $"Feedback for {RKRater.appName()} {Device.Version}";
-            BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), subject, "");
+            ShowFinalMessage($"Thank you! Please send your thoughts to {Device.Settings.GetString("Support address")}");
+            RateCurrentVersion(RKRaterResponse.UnhappyAccepted);
+            return;
         }
+
+        Answer(RKRaterResponse.UnhappyAccepted);
+        var subject = $"Feedback for {RKRater.appName()} {Device.Version}";
+        BRAppDelegate.Email(Device.Settings.GetString("Feedback address"), subject, body: "");
     }
 
     public static void declinedVersionHappy() => Answer(RKRaterResponse.HappyDeclined);
@@ -98,7 +103,7 @@ public static partial class BRRater
         RateCurrentVersion(response);
     }
 
-    static void Ask(string question, string yes, Action yesTapped, Action noTapped) => Change(false, () =>
+    static void Ask(string question, string yes, Action yesTapped, Action noTapped) => Change(isLast: false, () =>
     {
         questionLabel.Text = question;
         SetAnswer(yesButton, yes, yesTapped);
@@ -108,8 +113,10 @@ public static partial class BRRater
     });
 
     /// <summary>Shows a last message, and removes the buttons.</summary>
-    static void ShowFinalMessage(string words) => Change(true, () => questionLabel.Text = words);
+    static void ShowFinalMessage(string text) => Change(isLast: true, () => questionLabel.Text = text);
 
+    /// <summary>Fades out the question and the buttons, applies a change, and fades in the question.</summary>
+    /// <param name="isLast">Whether to remove the buttons, because the player can't answer anymore.</param>
     static void Change(bool isLast, Action change)
     {
         Palette.FadeOut(questionLabel.Node);

@@ -13,21 +13,32 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
     /// <summary>The index of the section with the pages. All other sections are empty.</summary>
     const int Featured = 1;
 
-    const float Indent = 40;
+    const float IndentWidth = 40;
 
     public readonly List<Page> socialArray = [.. Pages];
 
-    static IEnumerable<Page> Pages => new Page[]
+    static IEnumerable<Page> Pages
     {
-        new(QVLocalization.stringForKey("Corvane game official website"), "Publisher page", "corvane"),
-        new(QVLocalization.stringForKey("Verdanova official website"), "Game page", "verdanova"),
-        new(QVLocalization.stringForKey("Taptap community"), "Community page", "taptap"),
-        new(QVLocalization.stringForKey("Baidu Encyclopedia"), "Encyclopedia page", "baidu"),
-        new(QVLocalization.stringForKey("Meng Niang Encyclopedia"), "Wiki page", "Cutegirl"),
-    }.Select(static page => page with { link = Device.Settings.GetString(page.link) }).Where(static page => page.link != "");
+        get
+        {
+            Page[] pages =
+            [
+                CreatePage("Corvane game official website", "Publisher page", "corvane"),
+                CreatePage("Verdanova official website", "Game page", "verdanova"),
+                CreatePage("Taptap community", "Community page", "taptap"),
+                CreatePage("Baidu Encyclopedia", "Encyclopedia page", "baidu"),
+                CreatePage("Meng Niang Encyclopedia", "Wiki page", "Cutegirl"),
+            ];
+            return pages.Where(static page => page.link != "");
+        }
+    }
 
     /// <summary>Whether there are any pages to list. If not, the main menu has no button for them.</summary>
     internal static bool HasPages => Pages.Any();
+
+    /// <param name="addressKey">The settings key of the address.</param>
+    static Page CreatePage(string title, string addressKey, string icon) =>
+        new(QVLocalization.stringForKey(title), Device.Settings.GetString(addressKey), icon);
 
     public PaletteTableCell? PopulateHeaderForSection(PaletteTable table, int section, PaletteTableCell cell)
     {
@@ -48,13 +59,20 @@ public sealed class ConnectPaletteTable : Component, IPaletteTableDataController
         cell.AddImage(page.icon);
         cell.AddTitle(page.title, bestFit: true);
         cell.AddSubtitle(page.link, bestFit: true);
-        foreach (var view in new[] { cell.title!.Node, cell.subtitle!.Node, cell.image!.Node })
-            view.setLeft(view.left() + Indent);
-        // Make up for the indent, so that long addresses don't run past the edge.
-        foreach (var text in new[] { cell.title!.Node, cell.subtitle!.Node })
-            text.setWidth(text.width() - Indent);
+        Indent(cell.image!.Node);
+        IndentText(cell.title!.Node);
+        IndentText(cell.subtitle!.Node);
         cell.AddSharedOutline(QVConstants.QVColorBlueGlow);
         return cell;
+    }
+
+    static void Indent(Node view) => view.setLeft(view.left() + IndentWidth);
+
+    /// <summary>Indents a text, and makes it narrower, so that long addresses don't run past the edge.</summary>
+    static void IndentText(Node text)
+    {
+        Indent(text);
+        text.setWidth(text.width() - IndentWidth);
     }
 
     public void DidSelectCellAtIndexPath(PaletteTable table, HXIndexPath indexPath)

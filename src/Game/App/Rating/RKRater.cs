@@ -16,20 +16,22 @@ public sealed partial class RKRater : Component
 
     public void initWithRect(Rect frame)
     {
+        const float Margin = 10, ButtonTop = 42, ButtonHeight = 40, CaptionMargin = 8;
         Node.AddBox();
         UIKit.setToRect(frame, Node);
         background = UIKit.addImage(0, 0, frame.Width, frame.Height, Node);
 
-        questionLabel = UIKit.addLabel(10, 10, frame.Width - 20, 20, Node);
-        questionLabel.Text = QVLocalization.stringForKey(
-            AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?",
-            QVLocalization.stringForKey(appName()));
+        questionLabel = UIKit.addLabel(Margin, Margin, frame.Width - 2 * Margin, 20, Node);
+        var question = AsksAgain ? "Are you enjoying the new version of %@?" : "Are you enjoying %@?";
+        questionLabel.Text = QVLocalization.stringForKey(question, QVLocalization.stringForKey(appName()));
 
-        var width = frame.Width / 2 - 20;
-        yesButton = UIKit.addIconButton(frame.Width / 2 + 10, 42, width, 40, Node).Get<RKButton>()!;
-        UIKit.addLabel(8, 0, width - 16, 40, yesButton.Node);
-        noButton = UIKit.addButton(10, 42, width, 40, Node).Get<RKButton>()!;
-        noButton.Node.addOutline();
+        var buttonWidth = frame.Width / 2 - 2 * Margin;
+        var yes = UIKit.addIconButton(frame.Width / 2 + Margin, ButtonTop, buttonWidth, ButtonHeight, Node);
+        UIKit.addLabel(CaptionMargin, 0, buttonWidth - 2 * CaptionMargin, ButtonHeight, yes);
+        var no = UIKit.addButton(Margin, ButtonTop, buttonWidth, ButtonHeight, Node);
+        no.addOutline();
+        yesButton = yes.Get<RKButton>()!;
+        noButton = no.Get<RKButton>()!;
 
         foreach (var label in new[] { questionLabel, Caption(yesButton), Caption(noButton) })
         {

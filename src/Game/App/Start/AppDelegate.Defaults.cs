@@ -68,18 +68,28 @@ public sealed partial class AppDelegate
         };
     }
 
+    /// <summary>
+    /// Prepares what a new installation needs: the player's ID, the date and the version of the installation, and all settings.
+    /// </summary>
     public static void SaveDefaultValues()
     {
         Trace(nameof(SaveDefaultValues), true);
         Carrow.UpdateFAQ();
         playerID = Archiver.PlayerID(QVArchiver.Load(QVConstants.QVPlayerIDUDKey)) ?? "";
+        RecordInstallation(QVArchiver.LoadAll());
+        SaveMissingSettings();
+    }
 
-        var record = QVArchiver.LoadAll();
+    static void RecordInstallation(QVData record)
+    {
         if (record.firstInstalled == 0)
             record.firstInstalled = FileTime.FromDate(Time.UtcNow);
         if (record.firstVersion == "")
             record.firstVersion = Device.Version;
+    }
 
+    static void SaveMissingSettings()
+    {
         foreach (var (key, value) in Defaults)
         {
             if (value is List<string> list)

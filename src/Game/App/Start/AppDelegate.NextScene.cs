@@ -96,7 +96,7 @@ public sealed partial class AppDelegate
     {
         Trace("QVArchiver.CountGames() = 0", true);
         if (QVArchiver.SetAsideUnreadable())
-            ErrorManager.ShowErrorPopup("Saved games could not be read", 126, Ask);
+            ErrorManager.ShowErrorPopup("Saved games could not be read", errorCode: 126, Ask);
         else
             Ask();
 

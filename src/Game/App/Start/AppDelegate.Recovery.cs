@@ -40,7 +40,8 @@ public sealed partial class AppDelegate
         {
             Log.Error(error, $"Opening {currentGame.gameID}");
             currentGame = new(); // so that the half-opened world isn't saved
-            ErrorManager.ShowErrorPopup("This world could not be opened. It is kept as it was saved.", 127, returnToMainMenu);
+            const string Message = "This world could not be opened. It is kept as it was saved.";
+            ErrorManager.ShowErrorPopup(Message, errorCode: 127, returnToMainMenu);
             return false;
         }
     }
@@ -48,18 +49,19 @@ public sealed partial class AppDelegate
     static IEnumerator StartNewGameAfterFatalError()
     {
         var world = currentGame;
-        var wasPaused = currentGame.isPaused;
-        world.paused = true;
+        var wasPaused = world.isPaused;
+        world.paused = true; // nothing should happen while the player is reading
 
-        var message = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", 121, null);
+        var message = ErrorManager.ShowErrorPopup("FATAL ERROR: No save files were found!", errorCode: 121, dismissAction: null);
         yield return Wait.Until(() => !message.IsOpen);
         Ashgrove.Log("FATAL ERROR: Player's save files disappeared!", true);
 
-        // This also saves the world. After the next line, it would be the only save, and would be opened instead of a new game.
+        // Ending the pause also saves the world. This must happen before all saves are moved away. Otherwise, the world would be
+        // the only save, and would be opened instead of a new game.
         world.paused = wasPaused;
         DeleteAllLocalSaveData();
         SaveDefaultValues();
-        LoadNextScene(false, true);
+        LoadNextScene(softRefresh: false, savePreviousGame: true);
         LogCustom("ERROR: Fatal Error, Game Wipe");
     }
 }

@@ -18,6 +18,7 @@ public sealed partial class AppDelegate
 
     public static BRDownloader? downloader;
 
+    /// <summary>Loads what the game needs, and then opens the first real screen. Most steps need the previous ones.</summary>
     static IEnumerator StartUp()
     {
         starScreenExtraVerboseLogs = Quillon.GetValue("raru_logs_enabled", true);
@@ -26,34 +27,50 @@ public sealed partial class AppDelegate
         PromptRecord.Instanc?.Init();
         GlobalCoroutines.Start(QVLimitedTimeEvent.DeliverPendingRewards());
         Achievement.IninAchievementState();
-        Input.MultiTouch = false;
-        hasPassedWelcomeBack = true;
-        shouldHideWelcomePopup = false;
-        adManager = new();
-        adManager.startRewardTimer();
+        ResetSession();
 
-        // The order matters: each of these steps needs the previous one.
-        StoreContent.LoadJson();
-        VNRemoteResources.Instance.DefineResources();
-        Trace("VNRemoteResources.DefineResources", true);
-        VNProductManager.Instance.Initialize();
-        Trace("VNProductManager about to Initialize", true);
-        yield return Wait.Until(() => VNProductManager.Instance.Initialized);
-        Trace("VNProductManager.Initialized", true);
-        StorePageViewController.UpdateOPSaleTracking();
-
-        saveErrorDebugStatements = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
-        if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor", false))
-            isTesterDevice = QVArchiver.LoadBool("QVTesterDevice");
+        yield return LoadConfiguration();
+        ApplyConfiguration();
         clearTexturesAndSaveFiles();
         Trace("ClearTexturesWithOverrideAndPopup", true);
         downloader = Instance.Node.Add<BRDownloader>();
         ResetLocalNotifications();
         PluginZephra.CorvaneLogin(); // without this, nothing could be restored from the cloud
         startFinished = true;
-        LoadNextScene(false, true);
+        LoadNextScene(softRefresh: false, savePreviousGame: true);
     }
 
+    /// <summary>Resets the values that only apply until the game is closed.</summary>
+    static void ResetSession()
+    {
+        Input.MultiTouch = false;
+        hasPassedWelcomeBack = true;
+        shouldHideWelcomePopup = false;
+        adManager = new();
+        adManager.startRewardTimer();
+    }
+
+    /// <summary>Loads the settings of the game and the store. Each step needs the previous one.</summary>
+    static IEnumerator LoadConfiguration()
+    {
+        StoreContent.LoadJson();
+        VNRemoteResources.Instance.DefineResources();
+        Trace("VNRemoteResources.DefineResources", true);
+        VNProductManager.Instance.Initialize();
+        Trace("VNProductManager about to Initialize", true);
+        yield return Wait.Until(static () => VNProductManager.Instance.Initialized);
+        Trace("VNProductManager.Initialized", true);
+        PointPacks.RefreshSale();
+    }
+
+    static void ApplyConfiguration()
+    {
+        saveErrorDebugStatements = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
+        if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor", false))
+            isTesterDevice = QVArchiver.LoadBool("QVTesterDevice");
+    }
+
+    /// <summary>Logs a step of the start, so that customer support can see where it has failed.</summary>
     internal static void Trace(string step, bool withMemory = false)
     {
         if (starScreenExtraVerboseLogs)

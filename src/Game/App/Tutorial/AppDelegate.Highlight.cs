@@ -26,8 +26,10 @@ public sealed partial class AppDelegate
         yield return null; // otherwise, the tap that caused this call would remove the highlight again
         if (AddHighlightPopup("TutorialPopupHighLight", frame) is not { } popup) yield break;
 
+        // The highlight is behind all other popups.
         var layers = popup.Node.Parent!.Children;
-        popup.Node.SiblingIndex = layers.TakeWhile(static layer => layer.Get<RKPopupView>() == null).Count();
+        var layersBehindPopups = layers.TakeWhile(static layer => layer.Get<RKPopupView>() == null);
+        popup.Node.SiblingIndex = layersBehindPopups.Count();
         AddBrackets(popup.popupView);
         AddMasks(frame, popup.Node);
         popup.popupView.GetOrAdd<CanvasGroup>().IsHitTestVisible = false;
@@ -69,26 +71,35 @@ public sealed partial class AppDelegate
         return popup;
     }
 
-    /// <summary>Adds a bracket at each corner of a view. On a low view, the upper and lower brackets meet.</summary>
+    /// <summary>
+    /// Adds a bracket at each corner of a view. Each consists of a horizontal and a vertical bar. On a low view, the upper and
+    /// lower brackets meet.
+    /// </summary>
     internal static void AddBrackets(Node view)
     {
-        const float Width = 20, Thickness = 4;
-        var right = view.width();
-        var bottom = view.height() - Thickness;
-        var length = MathF.Max(0, MathF.Min(Width - Thickness, view.height() / 2 - Thickness));
+        const float BarLength = 20, Thickness = 4;
+        var rightBar = view.width() - Thickness;
+        var rightBracket = view.width() - BarLength;
+        var lowerBar = view.height() - Thickness;
+        var verticalLength = MathF.Min(BarLength - Thickness, view.height() / 2 - Thickness); // without the horizontal bar
+        verticalLength = MathF.Max(0, verticalLength);
+        var lowerBracket = lowerBar - verticalLength;
 
-        Add("bracket11", 0, Thickness, Thickness, length);
-        Add("bracket12", 0, 0, Width, Thickness);
-        Add("bracket21", right - Thickness, Thickness, Thickness, length);
-        Add("bracket22", right - Width, 0, Width, Thickness);
-        Add("bracket31", 0, bottom - length, Thickness, length);
-        Add("bracket32", 0, bottom, Width, Thickness);
-        Add("bracket41", right - Thickness, bottom - length, Thickness, length);
-        Add("bracket42", right - Width, bottom, Width, Thickness);
+        AddVerticalBar("bracket11", 0, Thickness);
+        AddHorizontalBar("bracket12", 0, 0);
+        AddVerticalBar("bracket21", rightBar, Thickness);
+        AddHorizontalBar("bracket22", rightBracket, 0);
+        AddVerticalBar("bracket31", 0, lowerBracket);
+        AddHorizontalBar("bracket32", 0, lowerBar);
+        AddVerticalBar("bracket41", rightBar, lowerBracket);
+        AddHorizontalBar("bracket42", rightBracket, lowerBar);
 
-        void Add(string name, float x, float y, float width, float height)
+        void AddVerticalBar(string name, float left, float top) => AddBar(name, new(left, top, Thickness, verticalLength));
+        void AddHorizontalBar(string name, float left, float top) => AddBar(name, new(left, top, BarLength, Thickness));
+
+        void AddBar(string name, Rect frame)
         {
-            var bar = UIKit.addImage(x, y, width, height, view);
+            var bar = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, view);
             bar.Node.Name = name;
             bar.Color = QVConstants.QVColorBlueGlow;
         }
@@ -98,23 +109,26 @@ public sealed partial class AppDelegate
     internal static void AddMasks(Rect frame, Node popup)
     {
         var shade = Color.Black.WithAlpha(0.75f);
-        var left = -UIKit.GetRectTransform()!.Position.X;
-        var right = left + QVConstants.ScreenWidth("Canvas");
-        var height = QVConstants.ScreenHeight("Canvas");
+        var screenLeft = -UIKit.GetRectTransform()!.Position.X; // negative, because the popup only fills the safe area
+        var screenRight = screenLeft + QVConstants.ScreenWidth("Canvas");
+        var screenBottom = QVConstants.ScreenHeight("Canvas");
         var top = MathF.Abs(frame.Y);
-        var bottom = MathF.Abs(frame.Y) + MathF.Abs(frame.Height);
+        var bottom = top + MathF.Abs(frame.Height);
 
-        AddMask(left, 0, right, top);
-        AddMask(left, top, frame.X, bottom);
-        AddMask(frame.X + frame.Width, top, right, bottom);
-        AddMask(left, bottom, right, height);
+        AddMask(screenLeft, 0, screenRight, top);
+        AddMask(screenLeft, top, frame.X, bottom);
+        AddMask(frame.X + frame.Width, top, screenRight, bottom);
+        AddMask(screenLeft, bottom, screenRight, screenBottom);
         if (IsHexagon(frame))
             AddCornerMask();
 
         void AddMask(float fromX, float fromY, float toX, float toY)
         {
-            if (toX > fromX && toY > fromY)
-                UIKit.addImage(fromX, fromY, toX - fromX, toY - fromY, popup).Color = shade;
+            var isEmpty = toX <= fromX || toY <= fromY;
+            if (isEmpty) return;
+
+            var mask = UIKit.addImage(fromX, fromY, toX - fromX, toY - fromY, popup);
+            mask.Color = shade;
         }
 
         // Darkens the corners around a hexagon, because other hexagons reach into them.
@@ -132,7 +146,8 @@ public sealed partial class AppDelegate
     /// <summary>Returns whether a frame has the proportions of the hub's hexagonal buttons.</summary>
     static bool IsHexagon(Rect frame)
     {
-        const float HexagonRatio = (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight;
-        return MathF.Abs(frame.Width / MathF.Abs(frame.Height) - HexagonRatio) < 0.01f;
+        const float HexagonRatio = (float)QVConstants.QVHexWidth / QVConstants.QVHexHeight, Tolerance = 0.01f;
+        var ratio = frame.Width / MathF.Abs(frame.Height);
+        return MathF.Abs(ratio - HexagonRatio) < Tolerance;
     }
 }

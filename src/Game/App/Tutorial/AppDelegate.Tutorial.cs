@@ -47,9 +47,11 @@ public sealed partial class AppDelegate
         // Most steps ask the player to do something that may close this screen, so they are completed at once. The steps
         // about life only explain something, so they are completed after the last message. The step that offers a dream is
         // completed when the dream starts.
-        if (popup != null && step >= TutorialStep.WelcomeToBiosphere)
+        var isAboutLife = step >= TutorialStep.WelcomeToBiosphere;
+        var offersDream = step == TutorialStep.WorldViewPlanet;
+        if (isAboutLife && popup != null)
             popup.completionBlock += () => logTutorialStep(null, step);
-        else if (step != TutorialStep.WorldViewPlanet)
+        else if (!offersDream)
             logTutorialStep(null, step);
         return popup;
     }
@@ -85,7 +87,8 @@ public sealed partial class AppDelegate
     {
         if (tutorialHighlightFrame.Exists())
             tutorialHighlightFrame.Destroy();
-        if (!tutorialPopup.Exists() || tutorialPopup.Get<QVMultipleMessagePopup>() is not { HasSaidAll: true } popup) return;
+        var popup = tutorialPopup.Exists() ? tutorialPopup.Get<QVMultipleMessagePopup>() : null;
+        if (popup is not { HasSaidAll: true }) return;
 
         popup.dismissPopupAnimated(animated: true); // at once, because it could cover the next highlight
         reminder?.Stop();
@@ -100,21 +103,24 @@ public sealed partial class AppDelegate
     /// </summary>
     static IEnumerator Remind(QVMultipleMessagePopup popup)
     {
-        const float Delay = 5;
+        const float Interval = 5;
         var scene = Scenes.Active;
-        var panel = hexButtonLastTapped;
+        var openPanel = hexButtonLastTapped;
         var step = tutorialCurrentStep();
-        while (true)
+        do
         {
-            yield return Wait.Seconds(Delay);
+            yield return Wait.Seconds(Interval);
             var hasMovedOn = scene != Scenes.Active || step != tutorialCurrentStep();
             if (hasMovedOn) yield break;
-
-            var canShow = panel == hexButtonLastTapped && Scenes.FindComponent<RKPopupView>() == null && IsInputIdle;
-            if (!canShow) continue;
-
-            popup.Repeat();
-            yield break;
         }
+        while (!CanRepeatMessage(openPanel));
+        popup.Repeat();
+    }
+
+    /// <param name="panel">The panel that has to be open.</param>
+    static bool CanRepeatMessage(string? panel)
+    {
+        var isPopupOpen = Scenes.FindComponent<RKPopupView>() != null;
+        return panel == hexButtonLastTapped && !isPopupOpen && IsInputIdle;
     }
 }
