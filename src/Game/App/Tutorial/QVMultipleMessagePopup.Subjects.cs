@@ -19,7 +19,7 @@ public sealed partial class QVMultipleMessagePopup
     {
         darkness?.Destroy();
         brackets?.Destroy();
-        var frame = messageAreas.ElementAtOrDefault(speech.currentMessage - 1);
+        var frame = messageAreas.ElementAtOrDefault(speech.currentMessage - 1); // empty if there is none for this message
         var top = -GetPanelFrame(frame).Y;
         popupView.setTop(top);
         glowView!.setTop(top + 1);

@@ -12,7 +12,7 @@ public enum FramePosition { BottomRight, BottomLeft, BottomMiddle }
 /// </summary>
 public sealed partial class QVMultipleMessagePopup : QVPopup
 {
-    const float Width = 325, Height = 100, TextSize = 14;
+    const float Width = 325, Height = 100, TextSize = 14, MaxTextHeight = 80;
 
     /// <summary>
     /// The distance from the top of the panel to the text, by the number of lines. Longer texts use the last value.
@@ -46,35 +46,53 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         UIKit.setLabelSize(summaryLabel, TextSize);
 
         setDismissable(false);
-        backgroundView!.Get<Image>()!.Color = Color.Clear;
-
-        var backgroundButton = backgroundView.Add<Button>();
-        backgroundButton.Transition = Transition.None;
-        backgroundButton.Tapped += messageTapped;
+        MakeScreenTappable();
         showAnimated(true, 0.5f);
-
-        if (AppDelegate.tutorialPopup.Exists())
-            AppDelegate.tutorialPopup.DestroyNow();
-        AppDelegate.tutorialPopup = Node;
-
-        // A popup that was open before stays in front, because the guide could cover its buttons.
-        if (Scenes.FindComponent<QVPermissionPopup>() is { } earlier && earlier.Node.Parent == Node.Parent)
-            Node.SiblingIndex = earlier.Node.SiblingIndex;
-
-        titleBar.Destroy(); // the picture shows who is speaking
-        UIKit.setToRect(new(5, 5, 95, 95), imageView.Node);
-        var left = imageView.Node.right() + 5;
-        UIKit.setToRect(new(left, 10, Width - imageView.Node.width() - 15, 80), Body);
-
-        hint = UIKit.addLabel(left, 90, Body.width(), 10, popupView);
-        hint.Text = QVLocalization.stringForKey("(Tap to Continue)");
-        hint.Color = new(0.5f, 0.5f, 0.5f);
-        UIKit.setLabelSize(hint, TextSize);
-        UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin gray strokes would be unreadable
+        ReplacePreviousPopup();
+        LayOutPanel();
 
         popupView.Get<RKButton>()!.SetListener(messageTapped);
         speech = Node.Add<MultipleMessages>();
         speech.Begin(summaryLabel, entries.Select(static entry => QVLocalization.stringForKey(entry)), LayOutMessage, End);
+    }
+
+    /// <summary>Makes a tap anywhere on the screen continue with the next message.</summary>
+    void MakeScreenTappable()
+    {
+        backgroundView!.Get<Image>()!.Color = Color.Clear;
+        var button = backgroundView.Add<Button>();
+        button.Transition = Transition.None;
+        button.Tapped += messageTapped;
+    }
+
+    /// <summary>
+    /// Removes the tutorial's previous popup. Any other popup that was open before stays in front, because the guide could cover
+    /// its buttons.
+    /// </summary>
+    void ReplacePreviousPopup()
+    {
+        if (AppDelegate.tutorialPopup.Exists())
+            AppDelegate.tutorialPopup.DestroyNow();
+        AppDelegate.tutorialPopup = Node;
+
+        var earlier = Scenes.FindComponent<QVPermissionPopup>();
+        if (earlier != null && earlier.Node.Parent == Node.Parent)
+            Node.SiblingIndex = earlier.Node.SiblingIndex;
+    }
+
+    /// <summary>Places the picture on the left, and the text with a hint below it on the right.</summary>
+    void LayOutPanel()
+    {
+        const float Margin = 5, PictureSize = 95, TextLeft = Margin + PictureSize + Margin, HintTop = 90;
+        titleBar.Destroy(); // the picture shows who is speaking
+        UIKit.setToRect(new(Margin, Margin, PictureSize, PictureSize), imageView.Node);
+        UIKit.setToRect(new(TextLeft, 10, Width - PictureSize - 3 * Margin, MaxTextHeight), Body);
+
+        hint = UIKit.addLabel(TextLeft, HintTop, Body.width(), 10, popupView);
+        hint.Text = QVLocalization.stringForKey("(Tap to Continue)");
+        hint.Color = new(0.5f, 0.5f, 0.5f);
+        UIKit.setLabelSize(hint, TextSize);
+        UIKit.setLabelFont(hint, "Montserrat-Regular"); // thin gray strokes would be unreadable
     }
 
     /// <summary>Slides the popup in from the nearest edge of the screen.</summary>
@@ -131,9 +149,10 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         };
 
         var subjectTop = MathF.Abs(subject.Y);
-        var wouldCoverSubject = subject.X < x + Width && subject.X + subject.Width > x
-            && subjectTop + subject.Height / 2 > bottom;
-        return new(x, wouldCoverSubject ? subjectTop - Height - 1 : bottom, Width, Height);
+        var overlapsHorizontally = subject.X < x + Width && subject.X + subject.Width > x;
+        var wouldCoverSubject = overlapsHorizontally && subjectTop + subject.Height / 2 > bottom;
+        var y = wouldCoverSubject ? subjectTop - Height - 1 : bottom;
+        return new(x, y, Width, Height);
     }
 
     /// <summary>
@@ -150,12 +169,13 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
 
     public override bool GoBack() => QVGame.Current.HasCompletedTutorial && Confirm();
 
+    /// <summary>Places and sizes the text of a new message, depending on its length.</summary>
     void LayOutMessage()
     {
-        const float MaxTextHeight = 80;
         if (messageAreas.Length > 0)
             HighlightMessageArea();
-        hint.Node.Active = speech.currentMessage < speech.messages.Length; // after the last message, taps are for the screen
+        var isLast = speech.currentMessage >= speech.messages.Length;
+        hint.Node.Active = !isLast; // after the last message, taps are for the screen
 
         Body.setHeight(MaxTextHeight);
         summaryLabel.Alignment = Alignment.UpperLeft;
@@ -175,6 +195,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Body.setHeight(MaxTextHeight + 10 - top);
     }
 
+    /// <summary>Lets the player use the screen again after the last message, and highlights the control to use.</summary>
     void End()
     {
         backgroundView!.Destroy();

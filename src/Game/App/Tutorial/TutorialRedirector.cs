@@ -10,21 +10,32 @@ public static class TutorialRedirector
     {
         var world = AppDelegate.currentGame;
         if (step == world.tutorialStep)
-            step = world.tutorialStep = Resume(step, world);
+        {
+            step = FindStepToResume(step, world);
+            world.tutorialStep = step;
+        }
 
+        // The hub opens this panel, now or when the player returns to it.
+        AppDelegate.hexButtonLastTapped = GetHubPanel(step);
+        AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
+        Scenes.Load(PrepareScene(step, world));
+    }
+
+    /// <summary>Returns the name of the hub button whose panel a step is about, or null if there is none.</summary>
+    static string? GetHubPanel(TutorialStep step) => step switch
+    {
+        >= TutorialStep.CitiesSection and < TutorialStep.TapResearch => "centerButton",
+        TutorialStep.ResearchSection or TutorialStep.ResearchBegun => "leftButton",
+        TutorialStep.CultureSection or TutorialStep.ExitCultureSection => "rightButton",
+        _ => null,
+    };
+
+    /// <summary>Sets the arguments of the screen on which a step takes place. Returns the name of its scene.</summary>
+    static string PrepareScene(TutorialStep step, QVGame world)
+    {
         var city = world.cities.FirstOrDefault();
         var outpost = world.outposts.FirstOrDefault();
-
-        AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
-        AppDelegate.hexButtonLastTapped = step switch // the panel that the hub opens, now or when the player returns to it
-        {
-            >= TutorialStep.CitiesSection and < TutorialStep.TapResearch => "centerButton",
-            TutorialStep.ResearchSection or TutorialStep.ResearchBegun => "leftButton",
-            TutorialStep.CultureSection or TutorialStep.ExitCultureSection => "rightButton",
-            _ => null,
-        };
-
-        Scenes.Load(step switch
+        return step switch
         {
             TutorialStep.NewCityPlacement => PrepareCityPlacement(isCity: true),
             TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null => PrepareSiteScreen(city),
@@ -32,13 +43,13 @@ public static class TutorialRedirector
             TutorialStep.BuildFirstMine => PrepareCityPlacement(isCity: false),
             TutorialStep.MinePlacement when outpost != null => PrepareMinePlacement(outpost),
             _ => nameof(GameViewController),
-        });
+        };
     }
 
     /// <summary>
     /// Returns the step at which to continue. This is the previous step if the player hasn't done what it asks for.
     /// </summary>
-    static TutorialStep Resume(TutorialStep step, QVGame world) => step switch
+    static TutorialStep FindStepToResume(TutorialStep step, QVGame world) => step switch
     {
         TutorialStep.CityScreen when world.cities.Count == 0 => TutorialStep.NewCityPlacement,
         TutorialStep.UpgradingFacilitiesWithOP when !world.cities.Exists(city => city.facilities.Count > 1) =>
