@@ -80,6 +80,7 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
         /// <summary>Zooms and moves the camera so that the globe has the size and position of a framing.</summary>
         void Frame(Node globeNode, Framing framing)
         {
+            // The size of a camera is half the height that it shows. The radius of the globe is half its scale.
             var camera = Node.Get<Camera>()!;
             camera.Size = globeNode.LocalScale.X / 4 / framing.Radius;
             var unitsPerPixel = 2 * camera.Size / Screen.StageHeight;

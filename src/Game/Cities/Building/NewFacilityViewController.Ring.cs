@@ -66,9 +66,10 @@ public sealed partial class NewFacilityViewController
     public static Rect frameForButtonAtPositionFromButton(QVHexPosition position, Node button)
     {
         const float HexWidth = QVConstants.QVHexWidthLarge, HexHeight = QVConstants.QVHexHeightLarge;
+        const float RowHeight = HexHeight * 0.75f; // the rows interlock
         var (column, row) = coordinatesForButtonAtPosition(position);
         var left = button.left() + HexWidth * column + HexWidth / 2 * row;
-        var top = button.top() - HexHeight * 0.75f * row;
+        var top = button.top() - RowHeight * row;
         return new(left, top, HexWidth, HexHeight);
     }
 
@@ -281,6 +282,7 @@ public sealed partial class NewFacilityViewController
         var group = button.GetOrAdd<CanvasGroup>();
         for (var elapsed = -delay; elapsed < MoveTime; elapsed += Time.Step)
         {
+            // This easing function is known as "back out": the progress exceeds 1 before it returns to it.
             var remaining = 1 - Math.Clamp(elapsed / MoveTime, 0, 1);
             var progress = 1 - remaining * remaining * ((Overshoot + 1) * remaining - Overshoot);
             var scale = StartScale + (1 - StartScale) * progress;

@@ -3,11 +3,11 @@ namespace Verdanova.Game;
 // The panel's page about the governor of the city.
 public sealed partial class ExamineCityViewController
 {
-    const float PortraitTop = 50;
+    const float PortraitTop = 50, MaxPortraitHeight = 100;
 
     bool isGovernorShown;
 
-    float PortraitHeight => MathF.Min(100, Height * 0.28f);
+    float PortraitHeight => MathF.Min(MaxPortraitHeight, Height * 0.28f);
 
     /// <summary>The width of the portrait, which has the proportions of its hexagonal frame.</summary>
     float PortraitWidth => PortraitHeight * 0.87f;

@@ -18,6 +18,14 @@ public sealed partial class MinePlacementViewController
     /// </summary>
     float SnapThreshold => float.Lerp(FocusSliderMin, FocusSliderMax, 0.05f);
 
+    /// <summary>Sets the focus that the player has used last, if there is one, and applies it.</summary>
+    void RestoreFocus()
+    {
+        if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocusKey) is float lastFocus)
+            focusSlider.Value = lastFocus;
+        sliderChanged(focusSlider);
+    }
+
     /// <summary>Applies the focus to the frame, which keeps its center, and to the button for a new mine.</summary>
     public void sliderChanged(Slider slider)
     {
@@ -34,17 +42,19 @@ public sealed partial class MinePlacementViewController
         UIKit.setOpacity(establishButton, canEstablish ? 1 : 0.5f); // a tap still explains what is missing
     }
 
-    /// <summary>Adds the panel to the right of the map, with a slider and an explanation.</summary>
+    /// <summary>Adds the panel to the right of the map, with a title, an explanation, and a slider below each other.</summary>
     void AddFocusPanel()
     {
-        var width = PanelWidth;
-        var height = Height - ButtonSize - 15;
-        var panel = UIKit.addImage(Width - width, 0, width, height, mainCanvas.Node);
+        const float TitleTop = 20, HintTop = 50, SliderTop = 82, SliderWidth = 60, SliderMargin = 20;
+        var panelWidth = PanelWidth;
+        var panelHeight = Height - ButtonSize - 15; // the button for a new mine is below the panel
+        var panel = UIKit.addImage(Width - panelWidth, 0, panelWidth, panelHeight, mainCanvas.Node);
         panel.Node.Name = "sliderPanel";
         panel.Sprite = Assets.Get<Sprite>("Texture_Steel_Light");
         panel.KeepsAspect = false;
 
-        var title = UIKit.addLabel(Margin, 20, width - 2 * Margin, 30, panel.Node);
+        var textWidth = panelWidth - 2 * Margin;
+        var title = UIKit.addLabel(Margin, TitleTop, textWidth, 30, panel.Node);
         title.Text = QVLocalization.stringForKey("FOCUS");
         title.Color = Color.Black;
         title.LetterSpacing = 0;
@@ -52,11 +62,12 @@ public sealed partial class MinePlacementViewController
         title.Shadow = new(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f));
 
         var hintText = QVLocalization.stringForKey("Up to search, all the way down to dig");
-        var hint = UIKit.AddText(panel.Node, new(Margin, 50, width - 2 * Margin, 28), hintText, 12, color: Color.Black);
+        var hint = UIKit.AddText(panel.Node, new(Margin, HintTop, textWidth, 28), hintText, 12, color: Color.Black);
         hint.Font = "Montserrat-Regular";
         hint.Alignment = Alignment.UpperCenter;
 
-        AddFocusSlider(panel.Node, new((width - 60) / 2, 82, 60, height - 102));
+        var sliderHeight = panelHeight - (SliderTop + SliderMargin);
+        AddFocusSlider(panel.Node, new((panelWidth - SliderWidth) / 2, SliderTop, SliderWidth, sliderHeight));
     }
 
     void AddFocusSlider(Node panel, Rect frame)
@@ -81,7 +92,8 @@ public sealed partial class MinePlacementViewController
         var notches = Input.Wheel.Y;
         if (notches == 0 || ArrowKeys.IsPopupOpen) return;
 
-        var value = focusSlider.Value + notches * (FocusSliderMax - FocusSliderMin) / 10;
+        const int NotchesFromMinToMax = 10;
+        var value = focusSlider.Value + notches * (FocusSliderMax - FocusSliderMin) / NotchesFromMinToMax;
         if (notches > 0)
             value = MathF.Max(value, SnapThreshold); // or a trackpad's small steps would always snap back to the minimum
         focusSlider.Value = value;

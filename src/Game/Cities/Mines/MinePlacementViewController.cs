@@ -32,24 +32,25 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
         outpost = (QVOutpost)AppDelegate.segueObjectValues["MinePlacementViewController.outpost"]!;
 
-        // The map comes first, because all other views are placed beside it.
-        AddMap();
+        AddViews();
+        chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
+        AddMines();
+        RestoreFocus();
+        ShowTutorial();
+    }
+
+    void AddViews()
+    {
+        AddMap(); // first, because all other views are placed beside it
         if (AppDelegate.hasCompletedTutorial())
             UIKit.AddCloseButton(mainCanvas.Node, goBack).setLeft(0);
         if (QVCurrentGame.orbit.hasBuiltSurveyor)
             AddSurveyorSwitch();
         AddJoystick();
-        AddResultsBar();
-        AddResourceButton();
+        AddResultsBar(); // above the joystick
+        AddResourceButton(); // above the results
         AddFocusPanel();
         AddEstablishButton();
-
-        chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));
-        AddMines();
-        if (AppDelegate.segueObjectValues.GetValueOrDefault(LastFocusKey) is float focus)
-            focusSlider.Value = focus;
-        sliderChanged(focusSlider);
-        ShowTutorial();
     }
 
     protected override void OnFrame()

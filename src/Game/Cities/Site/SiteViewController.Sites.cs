@@ -32,12 +32,13 @@ public abstract partial class SiteViewController
         if (sites.Count > 1)
         {
             var next = sites[(index + 1) % sites.Count];
-            nextSiteButton = AddSwitchButton(next, Width / 4 + 20 - Gap, $"{next.name.InCapitals()} >>", Alignment.MiddleRight);
+            var left = Width / 4 + Margin - Gap;
+            nextSiteButton = AddSwitchButton(next, left, $"{next.name.InCapitals()} >>", Alignment.MiddleRight);
         }
         if (sites.Count > 2)
         {
             var previous = index > 0 ? sites[index - 1] : sites[^1];
-            previousSiteButton = AddSwitchButton(previous, 20, $"<< {previous.name.InCapitals()}", Alignment.MiddleLeft);
+            previousSiteButton = AddSwitchButton(previous, Margin, $"<< {previous.name.InCapitals()}", Alignment.MiddleLeft);
         }
         PlaceList(hasSwitchButtons: sites.Count > 1);
     }
@@ -45,7 +46,7 @@ public abstract partial class SiteViewController
     /// <summary>Places the list below the header and, if there are any, the buttons for other places.</summary>
     void PlaceList(bool hasSwitchButtons)
     {
-        var top = HeaderHeight + (hasSwitchButtons ? SwitchHeight : 10);
+        var top = HeaderHeight + (hasSwitchButtons ? SwitchHeight : Gap);
         UIKit.setToRect(new(Margin, top, ListWidth, Height - top), List.tableView.Node);
     }
 
@@ -63,9 +64,11 @@ public abstract partial class SiteViewController
         Scenes.Load(GetType().Name);
     }
 
-    Node AddSwitchButton(QVSite target, float x, string title, Alignment alignment)
+    /// <summary>Adds a button that switches to another place. Two of them share the width of the list.</summary>
+    Node AddSwitchButton(QVSite target, float left, string title, Alignment alignment)
     {
-        var button = UIKit.addButton(x, HeaderHeight, Width / 4 - 20, SwitchHeight, mainCanvas!.Node);
+        var width = Width / 4 - Margin;
+        var button = UIKit.addButton(left, HeaderHeight, width, SwitchHeight, mainCanvas!.Node);
         var label = button.Get<Label>()!;
         label.Text = title;
         label.IsMarkup = false; // the player may have chosen the name

@@ -9,22 +9,23 @@ sealed class Meter
     /// <param name="name">The translation key of the name.</param>
     public Meter(Node parent, float top, string iconName, string name)
     {
-        const float Margin = 10, IconSize = 22, IconGap = 8, TextHeight = 18, BarHeight = 4;
-        const float Left = Margin + IconSize + IconGap; // of the name and the bar
+        const float Margin = 10, IconSize = 22, IconGap = 8, TextHeight = 18, BarTop = 21, BarHeight = 4, NamePart = 0.7f;
+        const float TextLeft = Margin + IconSize + IconGap;
 
         var icon = UIKit.addImage(Margin, top + 3, IconSize, IconSize, parent);
         icon.Sprite = Assets.Get<Sprite>(iconName);
         icon.Color = QVConstants.QVColorBlueGlow;
 
-        var width = parent.width() - IconSize - 28;
-        var nameFrame = new Rect(Left, top, width * 0.7f, TextHeight);
+        // The name and the percentage share the space above the bar.
+        var width = parent.width() - (TextLeft + Margin);
+        var nameFrame = new Rect(TextLeft, top, width * NamePart, TextHeight);
         var nameLabel = UIKit.AddText(parent, nameFrame, QVLocalization.stringForKey(name), 14, color: Color.White);
         nameLabel.Alignment = Alignment.MiddleLeft;
-        var percentageFrame = new Rect(Left + width * 0.7f, top, width * 0.3f, TextHeight);
+        var percentageFrame = new Rect(TextLeft + width * NamePart, top, width * (1 - NamePart), TextHeight);
         percentage = UIKit.AddText(parent, percentageFrame, "", 15, color: Color.White);
         percentage.Alignment = Alignment.MiddleRight;
 
-        bar = UIKit.addProgressBar(Left, top + 21, width, BarHeight, parent);
+        bar = UIKit.addProgressBar(TextLeft, top + BarTop, width, BarHeight, parent);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
     }
 

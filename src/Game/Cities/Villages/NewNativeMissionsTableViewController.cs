@@ -54,7 +54,7 @@ public sealed class NewNativeMissionsTableViewController : PanelTableViewControl
         }
         cell.title.Text = Label.Escape(mission.title);
         cell.subtitle.Text = mission.SuccessResult();
-        cell.ArrangeTexts();
+        cell.ArrangeTexts(); // gives the title its full width again, which the next method reduces
         ShowChance(cell, mission);
     }
 
