@@ -48,7 +48,7 @@ public sealed class CloudFolder
 
     string FilePath => Path.Combine(Folder, $"{Name}.txt");
 
-    /// <summary>Signs the player in. The ID of the device takes the place of that of an account.</summary>
+    /// <summary>Signs the player in, with the ID of the device in place of an account.</summary>
     public void CorvaneLogin()
     {
         IsLoggedIn = true;

@@ -24,7 +24,7 @@ public sealed class RandomPlanetViewController : WorldScreen
 
     protected override void Build()
     {
-        var world = GetShownWorld();
+        var world = FindOrGenerateWorld();
         var game = new QVGame(world.planetName);
         RandomWorld.Apply(world, game);
         AddGlobe(GlobeX, 0, GlobeScale, globe => NewGame.Populate(globe, game));
@@ -46,7 +46,7 @@ public sealed class RandomPlanetViewController : WorldScreen
     /// <summary>
     /// Returns the world at <see cref="shownIndex"/>. If that is beyond the end of the list, generates a new world first.
     /// </summary>
-    static QVGeneratedWorld GetShownWorld()
+    static QVGeneratedWorld FindOrGenerateWorld()
     {
         generatedWorlds.RemoveAll(static world => AppDelegate.GameIDsOnPlanet(world.planetName).Count > 0);
         if (shownIndex >= generatedWorlds.Count)

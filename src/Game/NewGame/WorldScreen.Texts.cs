@@ -29,7 +29,7 @@ public abstract partial class WorldScreen
             AddCondition(world, zone, left: Margin + (int)zone * ColumnWidth, width: ColumnWidth - 6);
     }
 
-    /// <summary>Adds a climate value: its icon and name, the current value, and the player's goal below each other.</summary>
+    /// <summary>Adds a column for a climate value: its icon and name, the current value, and the player's goal.</summary>
     void AddCondition(QVGame world, QVFacilityZone zone, float left, float width)
     {
         const float Top = 158, IconSize = 12, NameIndent = IconSize + 3;

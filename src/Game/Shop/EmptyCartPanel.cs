@@ -9,7 +9,7 @@ public sealed class EmptyCartPanel : ShopPanel
 
     public void ReturnToProducts() => OnReturnToProducts?.Invoke();
 
-    /// <summary>Adds an icon, a text, and a button below each other, in the middle of the panel.</summary>
+    /// <summary>Adds an icon in the middle of the panel, with a text and a button below it.</summary>
     protected override void OnCreate()
     {
         const float IconSize = 56, TextWidth = 400, ButtonWidth = 220;

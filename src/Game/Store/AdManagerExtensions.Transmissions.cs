@@ -26,7 +26,7 @@ public static partial class AdManagerExtensions
     {
         StartNextCountdown(ads, location);
         reward = ChooseReward(ads, location, reward);
-        var amount = reward == AdReward.FreeOPs ? DrawFreePoints(mayBeMany: true) : DrawAmount(reward);
+        var amount = reward == AdReward.FreeOPs ? PickFreePoints(mayBeMany: true) : PickAmount(reward);
 
         var transmission = transmissions[reward];
         var popup = AddQuestion("Incoming Transmission", transmission.Icon, transmission.IsTinted);
@@ -58,7 +58,7 @@ public static partial class AdManagerExtensions
         StartNextCountdown(ads, location);
         reward = ChooseReward(ads, location, reward);
         var isFree = reward == AdReward.FreeOPs;
-        var amount = isFree ? DrawFreePoints(mayBeMany: false) : DrawAmount(reward);
+        var amount = isFree ? PickFreePoints(mayBeMany: false) : PickAmount(reward);
 
         // The text is written before the delivery, because it says how long the previous boost still lasts.
         var world = QVGame.Current;
@@ -134,16 +134,16 @@ public static partial class AdManagerExtensions
         return wouldBeUseless ? AdReward.AdOPs : reward;
     }
 
-    /// <summary>Draws the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
-    static int DrawAmount(AdReward reward)
+    /// <summary>Picks the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
+    static int PickAmount(AdReward reward)
     {
         if (IsBoost(reward)) return AdManager.Setting("boost_percent", 200);
         return RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
     }
 
-    /// <summary>Draws a small number of premium points.</summary>
+    /// <summary>Picks a small number of premium points.</summary>
     /// <param name="mayBeMany">Whether there is a chance of 10% for a larger number.</param>
-    static int DrawFreePoints(bool mayBeMany)
+    static int PickFreePoints(bool mayBeMany)
     {
         var isMany = mayBeMany && RKConstants.RKRandPercent(10);
         return isMany ? RKConstants.RKRandBetween(10, 30) : RKConstants.RKRandBetween(1, 3);

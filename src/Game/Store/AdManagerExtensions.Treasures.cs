@@ -61,11 +61,12 @@ public static partial class AdManagerExtensions
         }
     }
 
-    /// <summary>Adds a small text to the "yes" button of a popup, below its title.</summary>
+    /// <summary>Adds a small text directly above the "yes" button of a popup.</summary>
     static void AddCaption(QVPermissionPopup popup, string text)
     {
         const float Height = 15;
         var button = popup.yesButton.Node;
-        UIKit.AddText(popup.popupView, new(button.left(), button.top() + Height, button.width(), Height), text, 11);
+        var top = button.top() + Height; // above the button, because y points up
+        UIKit.AddText(popup.popupView, new(button.left(), top, button.width(), Height), text, 11);
     }
 }

@@ -134,7 +134,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         opLabel.Text = QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op);
     }
 
-    /// <summary>Updates the offers of the selected page, and what the player owns.</summary>
+    /// <summary>Updates the offers of the selected page, and the balances in the header.</summary>
     public void Refresh()
     {
         if (selectedIndex == StorePage.Credits)

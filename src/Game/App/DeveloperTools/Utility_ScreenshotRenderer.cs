@@ -39,7 +39,7 @@ public sealed class Utility_ScreenshotRenderer : Component
         ResetPlanet("Mars");
     }
 
-    /// <summary>Adds a button for each world, below each other at the right edge.</summary>
+    /// <summary>Adds a column of buttons at the right edge, with one for each world.</summary>
     void AddWorlds()
     {
         const float Width = 250, RightMargin = 20;
@@ -58,7 +58,7 @@ public sealed class Utility_ScreenshotRenderer : Component
         }
     }
 
-    /// <summary>Adds the sliders, below each other at the left edge. The switch for flat planets follows.</summary>
+    /// <summary>Adds a column of sliders at the left edge, and the switch for flat planets below it.</summary>
     void AddDials()
     {
         const float DialHeight = 2.5f * Row;

@@ -66,7 +66,7 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         }
     }
 
-    /// <param name="x">The position, as is <paramref name="y"/>, measured from the middle of the screen. Y points up.</param>
+    /// <summary>Adds a hexagon. Its position is measured from the middle of the screen, and y points up.</summary>
     /// <param name="textSize">The font size, or null for the usual one.</param>
     Node AddButton(float x, float y, string title, Action tapped, float? textSize = null)
     {

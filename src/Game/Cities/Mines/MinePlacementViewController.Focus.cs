@@ -42,7 +42,7 @@ public sealed partial class MinePlacementViewController
         UIKit.setOpacity(establishButton, canEstablish ? 1 : 0.5f); // a tap still explains what is missing
     }
 
-    /// <summary>Adds the panel to the right of the map, with a title, an explanation, and a slider below each other.</summary>
+    /// <summary>Adds the panel to the right of the map, with a title, an explanation, and a slider.</summary>
     void AddFocusPanel()
     {
         const float TitleTop = 20, HintTop = 50, SliderTop = 82, SliderWidth = 60, SliderMargin = 20;

@@ -205,7 +205,7 @@ sealed partial class ProductImageHandler
             return (x, y);
         }
 
-        /// <summary>Returns how much the ground rises toward the lower right, so that it faces the lamp in the upper left.</summary>
+        /// <summary>Returns how much the ground rises toward the lower right, and faces the lamp in the upper left.</summary>
         public float GetSlope(float x, float y) => GetHeight(x + 1.5f, y - 1) - GetHeight(x - 1.5f, y + 1);
 
         float GetHeight(float x, float y) => heights[GetIndex((int)MathF.Floor(x), (int)y)];

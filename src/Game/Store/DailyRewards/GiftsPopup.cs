@@ -19,7 +19,7 @@ abstract class GiftsPopup : PagePopup
 
         public required Action Claim { get; init; }
 
-        /// <summary>Claims the gift twice, after a video.</summary>
+        /// <summary>Starts a video that doubles the gift.</summary>
         public required Action ClaimDouble { get; init; }
     }
 

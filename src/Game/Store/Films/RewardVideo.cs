@@ -189,7 +189,7 @@ public sealed class RewardVideo : Component, IKeyboardNavigation
         return area;
     }
 
-    /// <summary>Says that this is a transmission, on the left of the upper bar.</summary>
+    /// <summary>Adds a text to the upper bar, which says that this is a transmission.</summary>
     void AddSender(float barHeight)
     {
         const float IconSize = 14, TextLeft = Margin + IconSize + 6;
