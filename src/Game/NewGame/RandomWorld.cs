@@ -25,17 +25,32 @@ static class RandomWorld
             idealSeaLevel = idealSeaLevel,
             baseHeat = RKConstants.RKRandBetween(MinHeat, MaxHeat),
             airPressure = Math.Round(airPressure),
-            oxygenContent = airPressure > 0 && RKConstants.RKRandPercent(40) ? RKConstants.RKRand(400000) : 0,
-            baseSeaLevel = RKConstants.RKRandPercent(70) ? idealSeaLevel * (RKConstants.RKRandBetween(10, 160) / 100f) : 0,
         };
+
+        var hasOxygen = airPressure > 0 && RKConstants.RKRandPercent(40);
+        if (hasOxygen)
+            world.oxygenContent = RKConstants.RKRand(400000);
+
+        var hasWater = RKConstants.RKRandPercent(70);
+        if (hasWater)
+            world.baseSeaLevel = idealSeaLevel * (RKConstants.RKRandBetween(10, 160) / 100f);
 
         if (RKConstants.RKRandPercent(15))
             MakeHabitable(world);
-        for (var count = RKConstants.RKRand(3); count > 0; count--)
-            world.moons.Add(CreateMoon(GenerateName(), (QVPlanetSize)RKConstants.RKRandBetween(1, (int)size)));
-
+        AddMoons(world);
         AddLife(world);
         return world;
+    }
+
+    /// <summary>Adds up to three moons, none of which is larger than the world.</summary>
+    static void AddMoons(QVGeneratedWorld world)
+    {
+        for (var count = RKConstants.RKRand(3); count > 0; count--)
+        {
+            var name = GenerateName();
+            var size = (QVPlanetSize)RKConstants.RKRandBetween(1, (int)world.planetSize);
+            world.moons.Add(CreateMoon(name, size));
+        }
     }
 
     /// <summary>

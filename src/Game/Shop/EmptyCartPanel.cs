@@ -13,19 +13,20 @@ public sealed class EmptyCartPanel : ShopPanel
     protected override void OnCreate()
     {
         const float IconSize = 56, TextWidth = 400, ButtonWidth = 220;
+        const float IconTop = -84, TextTop = -14, ButtonTop = 28; // measured from the middle
         BackToProductsButton = AddHeader("CART");
         BackToProductsButton.Tapped += ReturnToProducts;
 
         var centerX = Width / 2;
         var centerY = Height / 2;
-        var icon = UIKit.addImage(centerX - IconSize / 2, centerY - 84, IconSize, IconSize, Node);
+        var icon = UIKit.addImage(centerX - IconSize / 2, centerY + IconTop, IconSize, IconSize, Node);
         icon.Sprite = Assets.Get<Sprite>("Icon_Cart");
         icon.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
 
-        var textFrame = new Rect(centerX - TextWidth / 2, centerY - 14, TextWidth, 24);
+        var textFrame = new Rect(centerX - TextWidth / 2, centerY + TextTop, TextWidth, 24);
         AddText(textFrame, 16, Color.White, Alignment.MiddleCenter).Text = "There is nothing in your cart yet.";
 
-        var buttonFrame = new Rect(centerX - ButtonWidth / 2, centerY + 28, ButtonWidth, 36);
+        var buttonFrame = new Rect(centerX - ButtonWidth / 2, centerY + ButtonTop, ButtonWidth, 36);
         ContinueButton = UIKit.AddTextButton(Node, buttonFrame, "Continue Shopping", ReturnToProducts);
     }
 }

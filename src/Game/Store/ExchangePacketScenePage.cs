@@ -37,6 +37,7 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
     void AddPanel(Node view)
     {
         const float Width = 420, Height = 168, TextMargin = 20, FieldWidth = 300, ButtonWidth = 150;
+        const float TextTop = 12, FieldTop = 62, ButtonTop = 114;
         var left = (view.width() - Width) / 2;
         var top = (view.height() - Height) / 2 + 10; // slightly lower, because of the headline
         var panel = UIKit.addImage(left, top, Width, Height, view);
@@ -45,15 +46,16 @@ public sealed class ExchangePacketScenePage : Component, IBackNavigation
         panel.Node.AddOutline(QVConstants.QVColorBlueGlow);
 
         var instructions = QVLocalization.stringForKey("Type the code as it is written");
-        text = UIKit.AddText(panel.Node, new(TextMargin, 12, Width - 2 * TextMargin, 44), instructions, 14, color: Color.White);
+        var textFrame = new Rect(TextMargin, TextTop, Width - 2 * TextMargin, 44);
+        text = UIKit.AddText(panel.Node, textFrame, instructions, 14, color: Color.White);
 
-        var fieldFrame = new Rect((Width - FieldWidth) / 2, 62, FieldWidth, 42);
+        var fieldFrame = new Rect((Width - FieldWidth) / 2, FieldTop, FieldWidth, 42);
         codeField = UIKit.AddField(panel.Node, fieldFrame, QVLocalization.stringForKey("Enter Text..."));
         codeField.CharacterLimit = MaxCodeLength;
         codeField.Changed += _ => ShowState();
         codeField.Submitted += _ => Confirm();
 
-        var buttonFrame = new Rect((Width - ButtonWidth) / 2, 114, ButtonWidth, 34);
+        var buttonFrame = new Rect((Width - ButtonWidth) / 2, ButtonTop, ButtonWidth, 34);
         confirm = UIKit.AddTextButton(panel.Node, buttonFrame, QVLocalization.stringForKey("Confirm"), Confirm);
     }
 

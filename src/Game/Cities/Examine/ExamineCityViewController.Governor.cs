@@ -33,21 +33,26 @@ public sealed partial class ExamineCityViewController
     /// <summary>Shows that the city has no governor, and a button to assign one.</summary>
     void ShowVacancy(Node page, QVCity city)
     {
-        var top = Height * 0.25f;
-        var frame = UIKit.addImage((PanelWidth - PortraitWidth) / 2, top, PortraitWidth, PortraitHeight, page);
+        var frameLeft = (PanelWidth - PortraitWidth) / 2;
+        var frameTop = Height * 0.25f;
+        var frame = UIKit.addImage(frameLeft, frameTop, PortraitWidth, PortraitHeight, page);
         frame.Sprite = Assets.Get<Sprite>("GovernorHex_Common");
         frame.Alpha = 0.5f;
+
+        // The icon is in the middle of the frame, and half as large.
         var icon = UIKit.addImage(PortraitWidth / 4, PortraitHeight / 4, PortraitWidth / 2, PortraitHeight / 2, frame.Node);
         icon.Sprite = Assets.Get<Sprite>("Icon_Government");
         icon.Color = QVConstants.QVColorBlueGlow;
 
         var text = QVLocalization.stringForKey("No governor is assigned to this city.");
-        UIKit.AddText(page, new(PanelMargin, top + PortraitHeight, PanelContentWidth, 40), text, 14, color: Color.White);
-        AddButton(page, new(PanelMargin, Height - ButtonRowHeight, PanelContentWidth, ButtonHeight), "Assign", () =>
+        UIKit.AddText(page, new(PanelMargin, frameTop + PortraitHeight, PanelContentWidth, 40), text, 14, color: Color.White);
+        AddButton(page, new(PanelMargin, Height - ButtonRowHeight, PanelContentWidth, ButtonHeight), "Assign", ChooseGovernor);
+
+        void ChooseGovernor()
         {
             if (CheckCanChange())
                 GovernorPicker.Open(city);
-        });
+        }
     }
 
     /// <summary>
@@ -60,8 +65,8 @@ public sealed partial class ExamineCityViewController
         portrait.Sprite = Assets.Get<Sprite>(governor.HeadshotWithHex());
         portrait.Node.Add<RKButton>().Tapped += governor.ShowDetailPopup;
 
-        var textLeft = PortraitWidth + 20;
-        var textWidth = PanelWidth - PortraitWidth - 30;
+        var textLeft = PortraitWidth + 2 * PanelMargin;
+        var textWidth = PanelWidth - PortraitWidth - 3 * PanelMargin;
         var nameFrame = new Rect(textLeft, PortraitTop, textWidth, PortraitHeight - LevelHeight);
         var name = UIKit.AddText(page, nameFrame, QVLocalization.stringForKey(governor.Name()), 20, color: Color.White);
         name.Alignment = Alignment.MiddleLeft;
@@ -73,11 +78,13 @@ public sealed partial class ExamineCityViewController
 
         var buttonWidth = (PanelWidth - 3 * PanelMargin) / 2;
         var buttonTop = Height - ButtonRowHeight;
-        AddButton(page, new(PanelMargin, buttonTop, buttonWidth, ButtonHeight), "Unassign", () =>
+        AddButton(page, new(PanelMargin, buttonTop, buttonWidth, ButtonHeight), "Unassign", Unassign);
+        PowerButton.Add(page, new(buttonWidth + 2 * PanelMargin, buttonTop, buttonWidth, ButtonHeight), governor, 16);
+
+        void Unassign()
         {
             if (CheckCanChange())
                 governor.RequestUnassignment();
-        });
-        PowerButton.Add(page, new(buttonWidth + 2 * PanelMargin, buttonTop, buttonWidth, ButtonHeight), governor, 16);
+        }
     }
 }
