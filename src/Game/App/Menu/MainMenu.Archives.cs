@@ -19,7 +19,8 @@ public sealed partial class MainMenu : QVTableViewDelegate
     void OpenArchives()
     {
         StartCoroutine(AppDelegate.CheckForPatrons());
-        archiveView = OpenView("ArchiveView", "Xarchive", "THE ARCHIVES", CloseArchives);
+        archiveView = OpenView("ArchiveView", "THE ARCHIVES");
+        UIKit.AddCloseButton(archiveView, CloseArchives).Name = "Xarchive";
         archiveTable = new Node(nameof(MainMenuArchiveTableViewController));
         var list = archiveTable.Add<MainMenuArchiveTableViewController>();
         list.SetupTableView(0, HeadHeight, SafeWidth * ListPart, SafeHeight - HeadHeight);

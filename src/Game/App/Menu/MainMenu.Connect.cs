@@ -9,7 +9,8 @@ public sealed partial class MainMenu
 
     void OpenConnect()
     {
-        connectView = OpenView("ConnectView", "Xconnect", "STAY CONNECTED", CloseConnect);
+        connectView = OpenView("ConnectView", "STAY CONNECTED");
+        UIKit.AddCloseButton(connectView, CloseConnect).Name = "Xconnect";
         connectTable = Palette.AddClearTable<ConnectPaletteTable>(0, 0, SafeWidth, SafeHeight - HeadHeight, connectView);
     }
 

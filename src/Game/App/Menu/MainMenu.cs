@@ -89,10 +89,8 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         Scenes.Load(nameof(BundleListViewController));
     }
 
-    /// <summary>Replaces the buttons with a view that has a headline and a close button. Returns the view.</summary>
-    /// <param name="name">The name of the view.</param>
-    /// <param name="closeName">The name of the close button.</param>
-    Node OpenView(string name, string closeName, string headline, Action close)
+    /// <summary>Replaces the buttons with a view that has a headline. Returns the view.</summary>
+    Node OpenView(string name, string headline)
     {
         AppDelegate.audioBlip(true);
         foreach (var button in new[] { playButton, archiveButton, connectButton })
@@ -104,7 +102,6 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
         var title = UIKit.addLabel(0, 0, SafeWidth, HeadHeight, background.Node);
         title.Text = QVLocalization.stringForKey(headline);
         Style(title, 32);
-        UIKit.AddCloseButton(background.Node, close).Name = closeName;
         StartCoroutine(UIKit.FadeIn(background.Node, 0.25f, 0.25f));
         return background.Node;
     }
