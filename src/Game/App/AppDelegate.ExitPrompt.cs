@@ -152,7 +152,7 @@ public sealed partial class AppDelegate
         exitPromptTime = Time.SinceStart;
         // A film, a dream, and the fade between space and the ground would all hide the prompt, so they end now.
         FadeOverlay.Remove();
-        Scenes.FindComponent<RewardVideo>()?.End(false);
+        Scenes.FindComponent<RewardVideo>()?.End(isWatched: false);
         Scenes.FindComponent<NoviceCoursePlanetShow>()?.End();
     }
 

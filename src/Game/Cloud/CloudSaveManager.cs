@@ -115,10 +115,11 @@ public sealed partial class CloudSaveManager : Component
     {
         var result = QVLocalization.stringForKey("Upload successful");
         var location = QVLocalization.stringForKey("Your copy is in %@", CloudFolder.Folder);
-        HandleUploadResult(true, $"{result}\n\n{location}");
+        HandleUploadResult(isStored: true, $"{result}\n\n{location}");
     }
 
-    public void UploadFail(string msg) => HandleUploadResult(false, QVLocalization.stringForKey("Upload fail") + msg);
+    public void UploadFail(string msg) =>
+        HandleUploadResult(isStored: false, QVLocalization.stringForKey("Upload fail") + msg);
 
     public void SaveUploadSize(float size)
     {

@@ -10,6 +10,6 @@ public sealed partial class AppDelegate
         yield return Wait.Seconds(2);
         var worlds = NXUtils.GetValue(VNRemoteResources.Instance.IAP, "free_planets", "");
         foreach (var world in worlds.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            addPlanetAndShowPopup(world, true, false);
+            addPlanetAndShowPopup(world, showPopup: true, alwaysShowPopup: false);
     }
 }

@@ -53,7 +53,7 @@ static class NewGame
     {
         NewGame.faction = faction;
         var world = CreateWorld(planetName);
-        AppDelegate.setCurrentGame(world, true);
+        AppDelegate.setCurrentGame(world, savePreviousGame: true);
         world.SetupPlanetSpecifics();
         world.setFaction(faction);
     }

@@ -95,7 +95,7 @@ public static partial class Pictures
     {
         var studio = new Node(Studio);
         var camera = new Node("Eye", studio).Add<Camera>();
-        camera.Size = 0.5f / GlobeSizeInPortrait;
+        camera.Size = 0.5f / GlobeSizeInPortrait; // leaves room for the atmosphere
         camera.Background = Color.Clear;
         camera.Layers.Add(Studio);
         new Node("Light", studio) { LocalAngles = new(14, 40, 0) }.Add<Light>().Layers.Add(Studio);
@@ -104,7 +104,8 @@ public static partial class Pictures
         globe.isSmall = true;
         globe.flatPlanetEnabled = false;
         NewGame.Populate(globe, planetName);
-        globe.planetSphere!.Layer = globe.outerGlow!.Layer = Studio;
+        globe.planetSphere!.Layer = Studio;
+        globe.outerGlow!.Layer = Studio;
 
         try
         {

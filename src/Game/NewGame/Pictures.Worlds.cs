@@ -25,7 +25,7 @@ public static partial class Pictures
 
         AddPicture("Bundle_Starter", ["Pluto"], static (canvas, portraits) =>
         {
-            Draw(canvas, portraits[0], 45, 36, 66);
+            Draw(canvas, portraits[0], x: 45, y: 36, width: 66);
             DrawCoin(canvas, Credits, 28, 66, 1.8f);
             DrawCoin(canvas, Points, 62, 66, 1.8f);
         });
@@ -37,7 +37,7 @@ public static partial class Pictures
             canvas.Fill(Rock, Color.FromBytes(128, 92, 66), Color.FromBytes(30, 22, 20));
             canvas.Translate(45, 42);
             canvas.Scale(1, 0.36f);
-            Draw(canvas, portraits[0], 0, 0, 82);
+            Draw(canvas, portraits[0], x: 0, y: 0, width: 82);
         });
     }
 
@@ -47,9 +47,11 @@ public static partial class Pictures
         var (positions, maxWidth) = ArrangeInHoneycomb(worlds.Length);
         for (var i = 0; i < worlds.Length; i++)
         {
+            // Small worlds are shown larger than they are, or they would be hard to see.
             var scale = MathF.Min(1, MathF.Pow(WorldSphere.ScaleForPlanet(worlds[i]), 0.4f));
-            Draw(canvas, portraits[i], positions[i].X * PictureSize, positions[i].Y * PictureSize,
-                PictureSize * maxWidth * scale);
+            var x = positions[i].X * PictureSize;
+            var y = positions[i].Y * PictureSize;
+            Draw(canvas, portraits[i], x, y, width: PictureSize * maxWidth * scale);
         }
     }
 
@@ -76,11 +78,14 @@ public static partial class Pictures
         }
     });
 
+    /// <summary>Draws a world.</summary>
+    /// <param name="x">The position of the center, together with <paramref name="y"/>.</param>
+    /// <param name="width">The width of the world without its atmosphere.</param>
     static void Draw(SKCanvas canvas, SKImage portrait, float x, float y, float width)
     {
-        var radius = width / GlobeSizeInPortrait / 2;
-        canvas.DrawImage(portrait, new SKRect(x - radius, y - radius, x + radius, y + radius),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var halfPortrait = width / GlobeSizeInPortrait / 2;
+        var area = new SKRect(x - halfPortrait, y - halfPortrait, x + halfPortrait, y + halfPortrait);
+        canvas.DrawImage(portrait, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     static IEnumerable<Sprite> CreateWorldIcons()

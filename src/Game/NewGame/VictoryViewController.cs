@@ -129,7 +129,7 @@ public sealed class VictoryViewController : WorldScreen
         world.hasBeenVictorious = true;
         QVArchiver.Save(new QVVictory(world));
         if (unlockedWorld != null)
-            AppDelegate.addPlanetAndShowPopup(unlockedWorld, false, false);
+            AppDelegate.addPlanetAndShowPopup(unlockedWorld, showPopup: false, alwaysShowPopup: false);
         world.saveGame(false);
         LogVictory(world);
         return unlockedWorld;

@@ -36,7 +36,7 @@ public sealed partial class StorePageCollectionViewController
         QVGame.Current.SaveAfter(() =>
         {
             Roster.LogFreePackPurchase(day);
-            AppDelegate.deliverProduct("pack.governor.1", true);
+            AppDelegate.deliverProduct("pack.governor.1", isPurchase: true);
         });
         Track("buy_governor_pack", 0, "governor_pack", 1);
         Scenes.FindComponent<StorePageCollectionViewController>()?.RefreshAll();

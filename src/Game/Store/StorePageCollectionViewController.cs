@@ -64,7 +64,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 var pack = offer.ValueForKey("packType").intValue();
                 SellCards(price, () =>
                 {
-                    AppDelegate.deliverProduct($"pack.governor.{pack}", true);
+                    AppDelegate.deliverProduct($"pack.governor.{pack}", isPurchase: true);
                     Track("buy_governor_pack", price, "governor_pack", pack);
                 });
                 break;
@@ -97,7 +97,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         var question = new PricedText("Would you like to exchange %@ OP for %@?", Price.Placeholder, amount);
         Sell(price, question, "No points to exchange", () =>
         {
-            AppDelegate.deliverCredits(credits, true);
+            AppDelegate.deliverCredits(credits, showPopup: true);
             Track("buy_credts", price, "credits", credits);
         });
     }

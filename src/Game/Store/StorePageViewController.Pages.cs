@@ -151,7 +151,7 @@ public sealed partial class StorePageViewController
     static QVDictionary CreatePackOffer(string key, string title, string icon, params ReadOnlySpan<(string, string?)> more)
     {
         var product = Setting(key, "");
-        return CreateProductOffer(product, title, AppDelegate.DescriptionForPack(product, true), icon, more);
+        return CreateProductOffer(product, title, AppDelegate.DescriptionForPack(product, store: true), icon, more);
     }
 
     /// <summary>Creates the offer of a product. The player gets it immediately, without a question.</summary>

@@ -63,24 +63,24 @@ public sealed class Utility_ScreenshotRenderer : Component
     {
         const float DialHeight = 2.5f * Row;
         const int DialCount = 12;
-        pressureSlider = AddDial(0, "Pressure", 0, 2, 0);
-        oxygenSlider = AddDial(1, "Oxygen", 0, 1, 0);
-        waterSlider = AddDial(2, "Water", 0, 1, 0);
-        bioDepthSlider = AddDial(3, "Biomass: depth", 0, 1, 0);
-        bioSpreadSlider = AddDial(4, "Biomass: spread", 0, 1, 1);
-        iceSlider = AddDial(5, "Ice", 0, 1, 0);
-        rotationSlider = AddDial(6, "Rotation", 0, 360, 180);
-        lightSliderX = AddDial(7, "Light: height", -90, 90, 12);
-        lightSliderY = AddDial(8, "Light: side", -180, 180, 50);
-        brightnessSlider = AddDial(9, "Light: brightness", 0, 2, 1);
-        ambientLightSlider = AddDial(10, "Light: all around", 0, 1, 0);
-        atmosphereGlowSlider = AddDial(11, "Air: glow", 0, 1, 0);
+        pressureSlider = AddDial(0, "Pressure", min: 0, max: 2, value: 0);
+        oxygenSlider = AddDial(1, "Oxygen", min: 0, max: 1, value: 0);
+        waterSlider = AddDial(2, "Water", min: 0, max: 1, value: 0);
+        bioDepthSlider = AddDial(3, "Biomass: depth", min: 0, max: 1, value: 0);
+        bioSpreadSlider = AddDial(4, "Biomass: spread", min: 0, max: 1, value: 1);
+        iceSlider = AddDial(5, "Ice", min: 0, max: 1, value: 0);
+        rotationSlider = AddDial(6, "Rotation", min: 0, max: 360, value: 180);
+        lightSliderX = AddDial(7, "Light: height", min: -90, max: 90, value: 12);
+        lightSliderY = AddDial(8, "Light: side", min: -180, max: 180, value: 50);
+        brightnessSlider = AddDial(9, "Light: brightness", min: 0, max: 2, value: 1);
+        ambientLightSlider = AddDial(10, "Light: all around", min: 0, max: 1, value: 0);
+        atmosphereGlowSlider = AddDial(11, "Air: glow", min: 0, max: 1, value: 0);
 
         flatPlanets = UIKit.AddTextToggle(mainCanvas.Node, new(Margin, Margin + DialCount * DialHeight, 250, 2 * Row), "Flat");
         UIKit.setLabelSize(flatPlanets.textLabel, 30);
         flatPlanets.Tapped += toggleFlatPlanets;
 
-        Slider AddDial(int index, string title, float minimum, float maximum, float value)
+        Slider AddDial(int index, string title, float min, float max, float value)
         {
             const float Width = 500;
             var top = Margin + index * DialHeight;
@@ -89,8 +89,8 @@ public sealed class Utility_ScreenshotRenderer : Component
             var view = Assets.Instantiate("SolettaSliderPrefab", mainCanvas.Node);
             UIKit.setToRect(new(Margin, top + Row, Width, Row), view);
             var slider = view.GetInChildren<Slider>()!;
-            slider.Min = minimum;
-            slider.Max = maximum;
+            slider.Min = min;
+            slider.Max = max;
             slider.Value = value;
             return slider;
         }

@@ -31,7 +31,8 @@ public static class zzTransparencyCapture
         Texture Take(Color backgroundColor)
         {
             camera.Background = backgroundColor;
-            return Painter.TakeScreenshot(only: emptyCanvas).Crop((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+            var screenshot = Painter.TakeScreenshot(only: emptyCanvas);
+            return screenshot.Crop((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
         }
     }
 

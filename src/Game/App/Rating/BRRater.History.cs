@@ -66,7 +66,7 @@ public static partial class BRRater
     public static bool hasRatedCurrentVersion()
     {
         addCurrentVersionToHistory();
-        return Info().HasEntry(Device.Version, true);
+        return Info().HasEntry(Device.Version, mustHaveResponded: true);
     }
 
     public static bool hasRatedAnyVersion()

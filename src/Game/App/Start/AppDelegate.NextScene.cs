@@ -109,7 +109,7 @@ public sealed partial class AppDelegate
 
         var setup = VNRemoteResources.Instance.GameSetup;
         var world = new QVGame("Mars");
-        setCurrentGame(world, true);
+        setCurrentGame(world, savePreviousGame: true);
         world.SetupPlanetSpecifics();
         world.setFaction((QVFaction)NXUtils.GetValue(setup, "faction_first_game", 0));
         world.activateTutorial();

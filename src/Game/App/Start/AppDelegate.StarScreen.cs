@@ -23,8 +23,9 @@ public sealed partial class AppDelegate
 
         string? answer = null;
         var thread = new CarrowThread { category = "Bug", subject = StarScreen, nickname = StarScreen };
-        yield return Carrow.SendMessageToServer(StarScreen, thread, false, true, null, true, null, null, text => answer = text,
-            ["FirebaseID", CloudSaveManager.instance.firebaseLabel]);
+        yield return Carrow.SendMessageToServer(StarScreen, thread, requiresTranslation: false, hiddenFromPlayer: true,
+            screenShot: null, includeLogs: true, successAction: null, failAction: null, responseAction: text => answer = text,
+            additionalDiagnosticInfo: ["FirebaseID", CloudSaveManager.instance.firebaseLabel]);
         yield return Wait.Until(() => answer != null);
 
         try

@@ -27,7 +27,7 @@ public sealed partial class AppDelegate
         LogCustom("Promo Code Redeemed", new() { ["Code"] = code });
     }
 
-    public static void deliverPromoCode(string promoCode, string sku) => deliverProduct(sku, true);
+    public static void deliverPromoCode(string promoCode, string sku) => deliverProduct(sku, isPurchase: true);
 
     public static void PromoCodeValidationFailed(string code, Carrow.PromoCodeValidation status)
     {

@@ -50,9 +50,9 @@ public sealed partial class AppDelegate
         var isAboutLife = step >= TutorialStep.WelcomeToBiosphere;
         var offersDream = step == TutorialStep.WorldViewPlanet;
         if (isAboutLife && popup != null)
-            popup.completionBlock += () => logTutorialStep(null, step);
+            popup.completionBlock += () => logTutorialStep(title: null, step);
         else if (!offersDream)
-            logTutorialStep(null, step);
+            logTutorialStep(title: null, step);
         return popup;
     }
 

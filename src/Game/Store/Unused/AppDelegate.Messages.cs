@@ -14,7 +14,7 @@ public sealed partial class AppDelegate
         ["store_featured"] = StorePage.Featured,
     };
 
-    public static void addPlanet(string planetName) => addPlanetAndShowPopup(planetName, true, false);
+    public static void addPlanet(string planetName) => addPlanetAndShowPopup(planetName, showPopup: true, alwaysShowPopup: false);
 
     /// <summary>Opens a page of the store. Returns whether there is such a page.</summary>
     public static bool OnGoToAction(string screenId)
@@ -64,7 +64,8 @@ public sealed partial class AppDelegate
             Ashgrove.Log($"{news}: {points}");
             currentGame.SaveAfter(() =>
             {
-                deliverOrvexPointsWasPurchase(points, true, false, false, true);
+                deliverOrvexPointsWasPurchase(
+                    points, wasPurchase: true, shouldGetFirstPurchaseBonus: false, wasFromAd: false, allowPopup: true);
                 QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVOfferwallTotal) + points, QVConstants.QVOfferwallTotal);
             });
             Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
