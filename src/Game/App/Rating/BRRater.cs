@@ -23,8 +23,8 @@ public static partial class BRRater
         var width = ground.width();
         var height = ground.height();
 
-        // Palette measures positions from the bottom.
         var subject = AsksAgain ? $"the new version of {RKRater.appName()}" : RKRater.appName();
+        // Palette measures positions from the bottom.
         questionLabel = Palette.AddText(Margin, height - 30, width - 2 * Margin, 20, ground, $"Are you enjoying {subject}?");
         questionLabel.SetToBestFit(fontSize: 18);
         questionLabel.LetterSpacing = 0;
