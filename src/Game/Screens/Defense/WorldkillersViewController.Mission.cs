@@ -3,16 +3,35 @@ namespace Verdanova.Game;
 // The view for a mission that is under way. The player can pay premium points to finish it at once, or abort it.
 public sealed partial class WorldkillersViewController
 {
+    /// <summary>Adds three lines about the mission and, below them, a button to finish it and one to abort it.</summary>
     void AddMissionView(Node pane)
     {
-        var buttonWidth = pane.width() / 4;
+        const float TextHeight = 100;
         var buttonHeight = ScaleUp(34);
         var buttonTop = pane.height() - buttonHeight - Gap;
-        var textTop = (buttonTop - Scale(100)) / 2;
+        var textTop = (buttonTop - Scale(TextHeight)) / 2; // centered above the buttons
+        AddMissionProgress(pane, textTop);
 
-        UIKit.AddText(pane, GetLineFrame(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scale(14), 8);
-        var countdown = UIKit.AddCountdown(pane, GetLineFrame(20, 44), "@time",
-            QVCurrentGame.worldkillerRescueTimer.nextFireDate(), Scale(36));
+        const float DistanceToMiddle = 5;
+        var middle = pane.width() / 2;
+        var buttonWidth = pane.width() / 4;
+        AddMissionButton(middle - DistanceToMiddle - buttonWidth, "Hurry", HurryMission);
+        AddMissionButton(middle + DistanceToMiddle, "Abort", AbortMission);
+
+        void AddMissionButton(float left, string title, Action tapped)
+        {
+            var frame = new Rect(left, buttonTop, buttonWidth, buttonHeight);
+            UIKit.AddTextButton(pane, frame, QVLocalization.stringForKey(title), tapped, ScaleUp(16));
+        }
+    }
+
+    /// <summary>Adds a title, the time until the mission ends, and the chance of success.</summary>
+    void AddMissionProgress(Node pane, float top)
+    {
+        UIKit.AddText(pane, GetLineFrame(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scale(14), letterSpacing: 8);
+
+        var missionEnd = QVCurrentGame.worldkillerRescueTimer.nextFireDate();
+        var countdown = UIKit.AddCountdown(pane, GetLineFrame(20, 44), "@time", missionEnd, Scale(36));
         countdown.Color = Color.White;
         countdown.LetterSpacing = 6;
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
@@ -20,16 +39,8 @@ public sealed partial class WorldkillersViewController
         var chance = Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100);
         UIKit.AddText(pane, GetLineFrame(76, 24), QVLocalization.stringForKey("%@%% chance of success", chance), Scale(18));
 
-        AddButton(pane.width() / 2 - 5 - buttonWidth, "Hurry", HurryMission);
-        AddButton(pane.width() / 2 + 5, "Abort", AbortMission);
-
-        Rect GetLineFrame(float y, float height) => new(Gap, textTop + Scale(y), pane.width() - 2 * Gap, Scale(height));
-
-        void AddButton(float x, string title, Action tapped)
-        {
-            var frame = new Rect(x, buttonTop, buttonWidth, buttonHeight);
-            UIKit.AddTextButton(pane, frame, QVLocalization.stringForKey(title), tapped, ScaleUp(16));
-        }
+        Rect GetLineFrame(float distanceFromTop, float height) =>
+            new(Gap, top + Scale(distanceFromTop), pane.width() - 2 * Gap, Scale(height));
     }
 
     public void HurryMission() => new Offer("Hurry Mission", "Icon_Satellites")
@@ -39,14 +50,16 @@ public sealed partial class WorldkillersViewController
         IsDismissable = false,
         Price = GetHurryPrice,
         IsStillRelevant = static () => CurrentState == DefenseState.InProgress,
-        Deliver = () => QVCurrentGame.WorldkillerRescueMission(() =>
-        {
-            if (this.Exists())
-                goBack();
-        }),
+        Deliver = () => QVCurrentGame.WorldkillerRescueMission(CloseIfOpen),
         TrackedAction = new("hurry_worldkiller_mission"),
         OnDelivered = Refresh,
     }.ShowTo(QVCurrentGame);
+
+    void CloseIfOpen()
+    {
+        if (this.Exists())
+            goBack();
+    }
 
     static Price GetHurryPrice()
     {

@@ -3,12 +3,11 @@ namespace Verdanova.Game;
 // Shows the asteroid on its way from the left edge of the screen to the globe, and the rocket that flies to meet it.
 public sealed partial class WorldkillersViewController
 {
-    const float RockSize = 44, ShipSize = 20, TrailHeight = 5;
-
     static readonly Color emberColor = Color.FromBytes(255, 150, 84);
 
     public Image meteor = null!, rocket = null!;
 
+    /// <summary>The trail behind the asteroid, and the dashed line ahead of it.</summary>
     Image traveledPath = null!, remainingPath = null!;
 
     /// <summary>The x position of the globe's left edge, where the asteroid would hit.</summary>
@@ -17,23 +16,29 @@ public sealed partial class WorldkillersViewController
         get
         {
             var center = (0.5f + GlobeFraming.Offset.X) * Width;
-            var radius = GlobeFraming.Radius * Screen.StageHeight * Width / Screen.Width;
+            var radiusInPixels = GlobeFraming.Radius * Screen.StageHeight;
+            var radius = radiusInPixels * Width / Screen.Width;
             return center - radius;
         }
     }
 
+    /// <summary>
+    /// Adds the asteroid, the rocket, and the paths. <see cref="UpdateTrack"/> sets their horizontal positions.
+    /// </summary>
     void AddTrack()
     {
+        const float RockSize = 44, ShipSize = 20, RemainingPathHeight = 4, TrailHeight = 5;
         var middle = (0.5f - GlobeFraming.Offset.Y) * Height;
-        var rock = Scale(RockSize);
-        var ship = Scale(ShipSize);
-        remainingPath = Add("Way_Ahead", 4, 0, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
-        remainingPath.Style = ImageStyle.Tiled;
-        traveledPath = Add("Way_Behind", TrailHeight, 0, emberColor);
-        meteor = Add("Icon_Meteor", rock, rock, Color.White);
-        rocket = Add("Icon_Rocket", ship, ship, QVConstants.QVColorBlueGlow);
 
-        Image Add(string sprite, float height, float width, Color color)
+        remainingPath = AddPath("Way_Ahead", RemainingPathHeight, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
+        remainingPath.Style = ImageStyle.Tiled;
+        traveledPath = AddPath("Way_Behind", TrailHeight, emberColor);
+        meteor = AddImage("Icon_Meteor", Scale(RockSize), Scale(RockSize), Color.White);
+        rocket = AddImage("Icon_Rocket", Scale(ShipSize), Scale(ShipSize), QVConstants.QVColorBlueGlow);
+
+        Image AddPath(string sprite, float height, Color color) => AddImage(sprite, width: 0, height, color);
+
+        Image AddImage(string sprite, float width, float height, Color color)
         {
             var image = UIKit.addImage(0, middle - height / 2, width, height, area);
             image.Sprite = Assets.Get<Sprite>(sprite);
@@ -44,14 +49,27 @@ public sealed partial class WorldkillersViewController
         }
     }
 
+    /// <summary>Shows the parts of the track that exist in a state of the defense.</summary>
+    void ShowTrack(DefenseState state)
+    {
+        var isAsteroidComing = state != DefenseState.Over;
+        meteor.Node.Active = isAsteroidComing;
+        traveledPath.Node.Active = isAsteroidComing;
+        remainingPath.Node.Active = isAsteroidComing;
+        rocket.Node.Active = state == DefenseState.InProgress;
+    }
+
     /// <summary>Moves the asteroid and the rocket toward each other, so that they meet when the mission ends.</summary>
     void UpdateTrack()
     {
         var world = QVCurrentGame;
+
+        // The front of the asteroid starts one width from the left edge of the screen, so that the asteroid is always in view.
         var meteorWidth = meteor.Node.width();
-        var meteorFront = meteorWidth + (WorldEdge - meteorWidth) * world.worldkillerTimer.PercentComplete();
+        var meteorPathLength = WorldEdge - meteorWidth;
+        var meteorFront = meteorWidth + meteorPathLength * world.worldkillerTimer.PercentComplete();
         meteor.Node.setLeft(meteorFront - meteorWidth);
-        traveledPath.Node.setWidth(meteorFront - meteorWidth / 2);
+        traveledPath.Node.setWidth(meteorFront - meteorWidth / 2); // ends in the middle of the asteroid
         remainingPath.Node.setLeft(meteorFront);
         remainingPath.Node.setWidth(WorldEdge - meteorFront);
 

@@ -15,6 +15,9 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
 
     const float Margin = 20;
 
+    /// <summary>The height of a screen on which everything has its normal size.</summary>
+    const float NormalHeight = 405;
+
     /// <summary>The view below the asteroid's track, and the state of the defense for which it was created.</summary>
     Node? defenseView;
     DefenseState shownState;
@@ -40,14 +43,9 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
     {
         area = Scenes.Find("SafeArea")!;
         AddTrack();
-        var title = UIKit.AddText(
-            area, new(Margin, Scale(14), Width / 2, Scale(26)), QVLocalization.stringForKey("ASTEROID INCOMING!"), Scale(22),
-            color: Color.White);
-        var countdown = UIKit.AddCountdown(area, new(Margin, Scale(40), Width / 2, Scale(22)),
-            QVLocalization.stringForKey("Impact in @time"), QVCurrentGame.worldkillerTimer.nextFireDate(), Scale(17));
-        title.Alignment = countdown.Alignment = Alignment.MiddleLeft;
+        AddHeading();
         UIKit.AddCloseButton(area, goBack, isOnPicture: true);
-        Repeat(Refresh, 0, 0.5f);
+        Repeat(Refresh, delay: 0, period: 0.5f);
     }
 
     public void goBack()
@@ -56,11 +54,26 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         Scenes.Load(nameof(GameViewController));
     }
 
-    /// <summary>Scales a length to the height of the screen. Lengths are meant for the usual height of 405 units.</summary>
-    float Scale(float length) => length * Height / 405;
+    /// <summary>Scales a length to the height of the screen.</summary>
+    float Scale(float length) => length * Height / NormalHeight;
 
     /// <summary>Scales a length like <see cref="Scale"/>, but never makes it smaller.</summary>
     float ScaleUp(float length) => MathF.Max(length, Scale(length));
+
+    /// <summary>Adds the title in the upper-left corner, and the time until the impact below it.</summary>
+    void AddHeading()
+    {
+        var titleFrame = new Rect(Margin, Scale(14), Width / 2, Scale(26));
+        var title = UIKit.AddText(
+            area, titleFrame, QVLocalization.stringForKey("ASTEROID INCOMING!"), Scale(22), color: Color.White);
+        title.Alignment = Alignment.MiddleLeft;
+
+        var countdownFrame = new Rect(Margin, Scale(40), Width / 2, Scale(22));
+        var impact = QVCurrentGame.worldkillerTimer.nextFireDate();
+        var countdown = UIKit.AddCountdown(
+            area, countdownFrame, QVLocalization.stringForKey("Impact in @time"), impact, Scale(17));
+        countdown.Alignment = Alignment.MiddleLeft;
+    }
 
     /// <summary>
     /// Moves the asteroid, and updates the view when the state of the defense has changed. Closes the screen once the danger is
@@ -68,49 +81,66 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
     /// </summary>
     void Refresh()
     {
-        var present = CurrentState;
-        if (present == DefenseState.Over && Notice.Open.Count == 0)
+        var state = CurrentState;
+        if (state == DefenseState.Over && Notice.Open.Count == 0)
         {
             goBack();
             return;
         }
-        if (!defenseView.Exists() || present != shownState)
-            ShowView(present);
-        if (shownState == DefenseState.Possible)
+
+        if (!defenseView.Exists() || state != shownState)
+            ShowView(state);
+        if (state == DefenseState.Possible)
             UpdateProjections(); // there may no longer be enough time or money
         UpdateTrack();
     }
 
+    /// <summary>Replaces the view below the asteroid's track with the one for a state of the defense.</summary>
     void ShowView(DefenseState state)
     {
         shownState = state;
         defenseView?.DestroyNow();
+        defenseView = AddPane();
+        ShowTrack(state);
+        switch (state)
+        {
+            case DefenseState.Unavailable:
+                AddUnavailableView(defenseView);
+                break;
+            case DefenseState.Possible:
+                AddPlanView(defenseView);
+                break;
+            case DefenseState.InProgress:
+                AddMissionView(defenseView);
+                break;
+            default:
+                defenseView.Active = false;
+                break;
+        }
+    }
 
+    /// <summary>Adds the glass pane that fills the screen below the asteroid's track.</summary>
+    Node AddPane()
+    {
+        const float BottomMargin = 10;
         var top = Scale(142);
-        var pane = UIKit.addImage(Margin, top, Width - 2 * Margin, Height - top - 10, area);
+        var pane = UIKit.addImage(Margin, top, Width - 2 * Margin, Height - top - BottomMargin, area);
         pane.KeepsAspect = false;
         pane.CornerRadius = 6;
         pane.Color = UIKit.PanelColor.WithAlpha(0.82f);
-        defenseView = pane.Node;
-
-        meteor.Node.Active = traveledPath.Node.Active = remainingPath.Node.Active = state != DefenseState.Over;
-        rocket.Node.Active = state == DefenseState.InProgress;
-
-        if (state == DefenseState.Unavailable)
-            AddUnavailableView(defenseView);
-        else if (state == DefenseState.Possible)
-            AddPlanView(defenseView);
-        else if (state == DefenseState.InProgress)
-            AddMissionView(defenseView);
-        else
-            defenseView.Active = false;
+        return pane.Node;
     }
 
+    /// <summary>Tells the player that the world needs a defense network, and whether there is still time to build one.</summary>
     void AddUnavailableView(Node pane)
     {
-        var size = ScaleUp(40);
+        // The icon and the text below it are centered together. The text is twice as high as the icon.
+        var iconSize = ScaleUp(40);
         var middle = pane.height() / 2;
-        var icon = UIKit.addImage((pane.width() - size) / 2, middle - size * 1.6f, size, size, pane);
+        var iconTop = middle - iconSize * 1.6f;
+        var textTop = middle - iconSize * 0.4f;
+
+        var icon = UIKit.addImage((pane.width() - iconSize) / 2, iconTop, iconSize, iconSize, pane);
         icon.Sprite = Assets.Get<Sprite>("Satellite_5");
         icon.Color = QVConstants.QVColorBlueGlow;
 
@@ -118,7 +148,7 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         var text = QVCurrentGame.orbit.IsDefenseTooLate()
             ? QVLocalization.stringForKey("Defense network too late", constructionTime)
             : QVLocalization.stringForKey("Defense network needed");
-        var frame = new Rect(Margin, middle - size * 0.4f, pane.width() - 2 * Margin, size * 2);
-        UIKit.AddText(pane, frame, text, ScaleUp(17), color: Color.White);
+        var textFrame = new Rect(Margin, textTop, pane.width() - 2 * Margin, iconSize * 2);
+        UIKit.AddText(pane, textFrame, text, ScaleUp(17), color: Color.White);
     }
 }

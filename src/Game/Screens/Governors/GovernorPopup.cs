@@ -6,7 +6,10 @@ namespace Verdanova.Game;
 /// </summary>
 sealed class GovernorPopup : PagePopup, IKeyHandler
 {
-    const float Margin = 14, ArrowOffset = 190;
+    const float Margin = 14;
+
+    /// <summary>The distance from the middle of the title bar to the middle of each arrow.</summary>
+    const float ArrowOffset = 190;
 
     QVGovernor governor = null!;
 
@@ -26,8 +29,8 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     bool IKeyHandler.KeyPressed(Key key) => key switch
     {
-        Key.Left => ShowGovernor(-1),
-        Key.Right => ShowGovernor(1),
+        Key.Left => ShowGovernor(step: -1),
+        Key.Right => ShowGovernor(step: 1),
         Key.Enter or Key.Space => Confirm(),
         Key.Escape => GoBack(),
         _ => false,
@@ -35,43 +38,57 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     protected override void BuildPage()
     {
-        const float PortraitAspectRatio = 0.8f, LevelHeight = 40;
-        var width = page.width();
+        const float PortraitAspectRatio = 0.8f;
         var height = page.height() - BarHeight;
         var portrait = new Rect(0, BarHeight, height * PortraitAspectRatio, height);
-        area = new(portrait.Width + Margin, BarHeight + Margin, width - portrait.Width - 2 * Margin, height - 2 * Margin);
+        var areaWidth = page.width() - portrait.Width - 2 * Margin;
+        area = new(portrait.Width + Margin, BarHeight + Margin, areaWidth, height - 2 * Margin);
 
         var isKnown = governor.level > 0;
-        var sheet = new GovernorSheet(page, governor);
         setTitle(QVLocalization.stringForKey(isKnown ? governor.Name() : "Unknown Governor"));
-        AddArrow(-1, "<");
-        AddArrow(1, ">");
+        AddArrow(step: -1, "<");
+        AddArrow(step: 1, ">");
+
+        var sheet = new GovernorSheet(page, governor);
         AddPortrait(sheet, portrait, isKnown);
-
-        var details = area with { Height = area.Height - ButtonHeight - Gap };
+        var areaAboveButtons = area with { Height = area.Height - ButtonHeight - Gap };
         if (isKnown)
-        {
-            sheet.AddLevel(area.X, area.Y, area.Width);
-            details = details with { Y = details.Y + LevelHeight, Height = details.Height - LevelHeight };
-            sheet.AddDetails(details, governor.AssignedCity());
-            AddGovernorButtons();
-            return;
-        }
-
-        sheet.AddLockedMessage(details);
-        if (governor.CanBeUpgraded())
-            AddButton(0, 1, "Unlock", Unlock);
+            AddDetails(sheet, areaAboveButtons);
         else
-            AddButton(0, 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
+            AddLockedMessage(sheet, areaAboveButtons);
     }
 
+    /// <summary>Adds everything about a governor whom the player has unlocked.</summary>
+    void AddDetails(GovernorSheet sheet, Rect frame)
+    {
+        const float LevelHeight = 40;
+        sheet.AddLevel(frame.X, frame.Y, frame.Width);
+        var frameBelowLevel = frame with { Y = frame.Y + LevelHeight, Height = frame.Height - LevelHeight };
+        sheet.AddDetails(frameBelowLevel, governor.AssignedCity());
+        AddGovernorButtons();
+    }
+
+    /// <summary>
+    /// Adds what the player may know about a locked governor, and a button to unlock the governor or to get cards.
+    /// </summary>
+    void AddLockedMessage(GovernorSheet sheet, Rect frame)
+    {
+        sheet.AddLockedMessage(frame);
+        if (governor.CanBeUpgraded())
+            AddButton(index: 0, count: 1, "Unlock", Unlock);
+        else
+            AddButton(index: 0, count: 1, "Get Governors", GovernorsSectionViewController.OpenGovernorStore);
+    }
+
+    /// <summary>Adds the portrait in front of the color of the governor's tier, with a line at its right edge.</summary>
     void AddPortrait(GovernorSheet sheet, Rect frame, bool isKnown)
     {
+        const float LineThickness = 0.7f;
         var tierColor = Pictures.TierColor(governor.tier);
         UIKit.addImage(0, BarHeight, frame.Width, frame.Height, page).Color = tierColor.WithAlpha(0.16f);
         sheet.AddPicture(frame, governor.TierHex()).Alpha = 0.6f;
         sheet.AddPicture(frame, governor.Portrait()).Color = isKnown ? Color.White : Color.Black;
-        UIKit.addImage(frame.Width, BarHeight, 0.7f, frame.Height, page).Color = tierColor;
+        UIKit.addImage(frame.Width, BarHeight, LineThickness, frame.Height, page).Color = tierColor;
     }
 
     /// <summary>Returns the governor a number of cards before or after this one, or null if there is none.</summary>
@@ -82,6 +99,10 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
         return index < 0 ? null : governors.ElementAtOrDefault(index + step);
     }
 
+    /// <summary>
+    /// Goes to the previous or next governor if there is one. Always returns true, so that nothing behind the popup responds to
+    /// the key.
+    /// </summary>
     bool ShowGovernor(int step)
     {
         governor = FindGovernor(step) ?? governor;
@@ -90,11 +111,13 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
     }
 
     /// <summary>Adds an arrow beside the governor's name, if there is another governor in that direction.</summary>
+    /// <param name="step">-1 for the previous governor, or 1 for the next one.</param>
     void AddArrow(int step, string arrowText)
     {
         if (FindGovernor(step) == null) return;
 
-        var arrow = UIKit.addButton(page.width() / 2 + step * ArrowOffset - BarHeight / 2, 0, BarHeight, BarHeight, page);
+        var center = page.width() / 2 + step * ArrowOffset;
+        var arrow = UIKit.addButton(center - BarHeight / 2, 0, BarHeight, BarHeight, page);
         var label = arrow.Get<Label>()!;
         label.Text = arrowText;
         UIKit.setLabelSize(label, 20);
@@ -103,21 +126,24 @@ sealed class GovernorPopup : PagePopup, IKeyHandler
 
     void AddGovernorButtons()
     {
+        const int Count = 3;
         if (governor.HasBeenAssigned())
-            AddButton(0, 3, "Unassign", governor.RequestUnassignment);
+            AddButton(index: 0, Count, "Unassign", governor.RequestUnassignment);
         else
-            AddButton(0, 3, "Assign", Assign);
+            AddButton(index: 0, Count, "Assign", Assign);
+
         if (governor.CanBeUpgraded())
-            AddButton(1, 3, "Upgrade", Upgrade);
+            AddButton(index: 1, Count, "Upgrade", Upgrade);
         else
-            AddButton(1, 3, "Ok", dismissPopup);
-        PowerButton.Add(page, GetButtonFrame(2, 3), governor);
+            AddButton(index: 1, Count, "Ok", dismissPopup);
+
+        PowerButton.Add(page, GetButtonFrame(index: 2, Count), governor);
     }
 
     void AddButton(int index, int count, string title, Action tapped) =>
         UIKit.AddTextButton(page, GetButtonFrame(index, count), QVLocalization.stringForKey(title), tapped, 14);
 
-    /// <summary>Returns the frame of a button in the bottom row.</summary>
+    /// <summary>Returns the frame of a button in the bottom row, whose width all buttons share.</summary>
     Rect GetButtonFrame(int index, int count)
     {
         var width = (area.Width + Gap) / count - Gap;

@@ -4,45 +4,57 @@ namespace Verdanova.Game;
 /// <param name="page">The view to which everything is added. Frames are measured from its upper-left corner.</param>
 sealed class GovernorSheet(Node page, QVGovernor governor)
 {
-    const float EmblemSize = 28, RowHeight = 18, TextSize = 13, Gap = 8;
+    /// <summary>A line of text with an icon in front of it.</summary>
+    readonly record struct Row(string Icon, Color IconColor, string Text);
 
-    /// <summary>Adds the governor's faction, level, and progress to the next level.</summary>
+    const float RowHeight = 18, TextSize = 13, Gap = 8;
+
+    /// <summary>Adds the governor's faction and level and, if there is a next level, the progress toward it.</summary>
     public void AddLevel(float x, float y, float width)
     {
-        var cards = width * 0.65f; // the offset of the number of cards
-        AddPicture(new(x, y, EmblemSize, EmblemSize), governor.FactionIcon());
-        AddText(new(x + EmblemSize + Gap, y, cards - EmblemSize - Gap, EmblemSize),
-            QVLocalization.stringForKey("Level %@", RKConstants.stringWithRomanNumeral(governor.level)), 18);
-        if (governor.ShardsNeededForNextThreshold() is not (> 0 and var needed)) return;
+        const float EmblemSize = 28, BarGap = 3, BarThickness = 3;
+        var levelLeft = EmblemSize + Gap;
+        var cardsLeft = width * 0.65f;
 
-        AddText(new(x + cards, y, width - cards, EmblemSize),
-            $"{Numbers.Format(governor.ShardsAboveThreshold())} / {Numbers.Format(needed)}", TextSize, Alignment.MiddleRight);
-        UIKit.addProgressBar(x, y + EmblemSize + 3, width, 3, page).setProgress(governor.ProgressToNextLevel());
+        AddPicture(new(x, y, EmblemSize, EmblemSize), governor.FactionIcon());
+        var level = RKConstants.stringWithRomanNumeral(governor.level);
+        var levelFrame = new Rect(x + levelLeft, y, cardsLeft - levelLeft, EmblemSize);
+        AddText(levelFrame, QVLocalization.stringForKey("Level %@", level), 18);
+
+        var neededCards = governor.ShardsNeededForNextThreshold();
+        if (neededCards <= 0) return;
+
+        var cards = $"{Numbers.Format(governor.ShardsAboveThreshold())} / {Numbers.Format(neededCards)}";
+        AddText(new(x + cardsLeft, y, width - cardsLeft, EmblemSize), cards, TextSize, Alignment.MiddleRight);
+        var bar = UIKit.addProgressBar(x, y + EmblemSize + BarGap, width, BarThickness, page);
+        bar.setProgress(governor.ProgressToNextLevel());
     }
 
     /// <summary>Adds the governor's biography and, below it, the talents, the power, and the assignment.</summary>
     /// <param name="city">The city to name as the governor's assignment, or null to leave the assignment out.</param>
     public void AddDetails(Rect area, QVCity? city = null)
     {
-        var y = area.Y + area.Height;
-        if (city != null)
-            AddSign("Icon_Government", QVLocalization.stringForKey("ASSIGNMENT: %@", Label.Escape(city.name)));
+        var rows = ListTalents();
         if (governor.HasActivatedPower())
-            AddSign("Icon_Hurry", governor.PowerDescription());
-        AddTalents(area, ref y);
-        if (y - area.Y >= 2 * RowHeight) // if there is less space, only the popup shows the biography
-            UIKit.AddScrollingDescription(page, area with { Height = y - area.Y - Gap }, governor.Biography());
+            rows.Add(new("Icon_Hurry", QVConstants.QVColorBlueGlow, governor.PowerDescription()));
+        if (city != null)
+        {
+            var assignment = QVLocalization.stringForKey("ASSIGNMENT: %@", Label.Escape(city.name));
+            rows.Add(new("Icon_Government", QVConstants.QVColorBlueGlow, assignment));
+        }
 
-        void AddSign(string icon, string text) => AddRow(area, ref y, icon, QVConstants.QVColorBlueGlow, text);
+        var areaAbove = AddRowsAtBottom(area, rows);
+        var hasRoomForBiography = areaAbove.Height >= 2 * RowHeight; // if there is less space, only the popup shows it
+        if (hasRoomForBiography)
+            UIKit.AddScrollingDescription(page, areaAbove with { Height = areaAbove.Height - Gap }, governor.Biography());
     }
 
     /// <summary>Adds the talents of a locked governor, and a text that says that the governor is locked.</summary>
     public void AddLockedMessage(Rect area)
     {
-        var y = area.Y + area.Height;
-        AddTalents(area, ref y);
-        AddText(area with { Height = y - area.Y - Gap },
-            QVLocalization.stringForKey("This governor has not been unlocked yet."), 16, Alignment.MiddleCenter);
+        var areaAbove = AddRowsAtBottom(area, ListTalents());
+        var text = QVLocalization.stringForKey("This governor has not been unlocked yet.");
+        AddText(areaAbove with { Height = areaAbove.Height - Gap }, text, 16, Alignment.MiddleCenter);
     }
 
     public Image AddPicture(Rect frame, string sprite)
@@ -52,23 +64,37 @@ sealed class GovernorSheet(Node page, QVGovernor governor)
         return image;
     }
 
-    void AddTalents(Rect area, ref float y)
+    /// <summary>Returns a row for each talent. The rows of a locked governor don't say how strong the talents are.</summary>
+    List<Row> ListTalents()
     {
         var talents = governor.EffectList();
         var icons = governor.EffectIcons();
-        for (var i = talents.Count - 1; i >= 0; i--)
+        var rows = new List<Row>();
+        for (var i = 0; i < talents.Count; i++)
         {
-            var talentValue = governor.level > 0 ? governor.FormatEffect(talents[i]) + " " : "";
-            AddRow(area, ref y, icons[i].Sprite, icons[i].Color, talentValue + QVGovernor.EffectName(talents[i]));
+            var strength = governor.level > 0 ? governor.FormatEffect(talents[i]) + " " : "";
+            rows.Add(new(icons[i].Sprite, icons[i].Color, strength + QVGovernor.EffectName(talents[i])));
         }
+        return rows;
     }
 
-    /// <summary>Adds a row that ends at <paramref name="y"/>, and moves <paramref name="y"/> to the top of the row.</summary>
-    void AddRow(Rect area, ref float y, string icon, Color color, string text)
+    /// <summary>Adds rows at the bottom of an area. Returns the part of the area above them.</summary>
+    Rect AddRowsAtBottom(Rect area, List<Row> rows)
     {
-        y -= RowHeight;
-        AddPicture(new(area.X, y + 1, RowHeight - 2, RowHeight - 2), icon).Color = color;
-        AddText(new(area.X + RowHeight + 5, y, area.Width - RowHeight - 5, RowHeight), text, TextSize);
+        var top = area.Y + area.Height;
+        for (var i = rows.Count - 1; i >= 0; i--)
+        {
+            top -= RowHeight;
+            AddRow(area with { Y = top, Height = RowHeight }, rows[i]);
+        }
+        return area with { Height = top - area.Y };
+    }
+
+    void AddRow(Rect frame, Row row)
+    {
+        const float IconSize = RowHeight - 2, TextLeft = RowHeight + 5;
+        AddPicture(new(frame.X, frame.Y + 1, IconSize, IconSize), row.Icon).Color = row.IconColor;
+        AddText(frame with { X = frame.X + TextLeft, Width = frame.Width - TextLeft }, row.Text, TextSize);
     }
 
     void AddText(Rect frame, string text, float size, Alignment alignment = Alignment.MiddleLeft) =>

@@ -28,34 +28,54 @@ public sealed partial class GovernorsSectionViewController : Component
 
     protected override void OnStart()
     {
-        var width = Node.width();
-        var height = Node.height();
-        var top = Chosen == null ? HeaderHeight : 0;
-        var view = Node.View("GridTable", Node);
-        UIKit.setToRect(new(Margin, top, width - 2 * Margin, height - top), view);
-        scroll = ScrollView.AddTo(view, Axis.Vertical);
-        var grid = Node.View("Grid", scroll.Content).Add<GridLayout>();
-        grid.CellSize = new(GovernorCard.Width, GovernorCard.Height);
-        grid.Spacing = new(Gap);
-        grid.Padding = new(0, 0, 0, Gap);
-        grid.Alignment = Alignment.UpperCenter;
+        ChooseSortStyle();
+        AddCards();
+        Refresh();
+        GovernorChangeListener.Add(Node, Refresh);
+        Repeat(RefreshPowers, RefreshTime, RefreshTime);
 
+        if (Chosen == null && Roster.CanBuyFreePack())
+            ShowTutorial();
+    }
+
+    void ChooseSortStyle()
+    {
         if (Chosen != null)
             sortStyle = GovernorsSortStyle.Level; // locked governors can't be assigned, so they come last
         else if (QVArchiver.Load(QVConstants.QVGovernorsSortStyle) is { Length: > 0 } style)
             sortStyle = (GovernorsSortStyle)style.intValue();
+    }
 
+    /// <summary>Adds an empty card for each governor. <see cref="Refresh"/> fills the cards.</summary>
+    void AddCards()
+    {
+        var grid = AddGrid();
         Roster.Repopulate();
         var choose = Chosen ?? (static governor => governor.ShowDetailPopup());
         foreach (var _ in Roster.roster)
-            cards.Add(GovernorCard.Add(grid.Node, choose));
+            cards.Add(GovernorCard.Add(grid, choose));
+    }
 
-        Refresh();
-        GovernorChangeListener.Add(Node, Refresh);
-        Repeat(() => cards.ForEach(static card => card.Refresh()), RefreshTime, RefreshTime);
+    /// <summary>Adds the scrolling grid for the cards, below the buttons if there are any.</summary>
+    Node AddGrid()
+    {
+        var top = Chosen == null ? HeaderHeight : 0;
+        var view = Node.View("GridTable", Node);
+        UIKit.setToRect(new(Margin, top, Node.width() - 2 * Margin, Node.height() - top), view);
+        scroll = ScrollView.AddTo(view, Axis.Vertical);
 
-        if (Chosen == null && Roster.CanBuyFreePack())
-            ShowTutorial();
+        var grid = Node.View("Grid", scroll.Content).Add<GridLayout>();
+        grid.CellSize = new(GovernorCard.Width, GovernorCard.Height);
+        grid.Spacing = new(Gap);
+        grid.Padding = new(Left: 0, Right: 0, Top: 0, Bottom: Gap);
+        grid.Alignment = Alignment.UpperCenter;
+        return grid.Node;
+    }
+
+    void RefreshPowers()
+    {
+        foreach (var card in cards)
+            card.Refresh();
     }
 
     /// <summary>Sorts and updates the cards. The scroll position stays the same.</summary>

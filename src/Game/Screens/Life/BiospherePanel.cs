@@ -61,19 +61,26 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         var lastMessage = hasFreeSlot ? "Tutorial: first microorganisms" : "Tutorial: a place for the first";
         var tutorial = AppDelegate.showTutorialStep(TutorialStep.WelcomeToBiosphere, "Biosphere",
             ["Tutorial: designed life", "Tutorial: who lives on whom", lastMessage], Remember, FramePosition.BottomRight);
-
         if (tutorial == null)
+        {
             Remember();
-        else
-            tutorial.SetMessageAreas(GetHeaderFrame(0) with { Width = Width }, GetHeaderFrame(0), GetHeaderFrame(1));
+            return;
+        }
+
+        // Each message highlights a part of the lists.
+        var summary = GetHeaderFrame(section: 0);
+        var microorganisms = GetHeaderFrame(section: 1);
+        var bothSummaries = summary with { Width = Width };
+        tutorial.SetMessageAreas(bothSummaries, summary, microorganisms);
 
         static void Remember() => QVArchiver.Save(true, HasSeenTutorial);
+    }
 
-        Rect GetHeaderFrame(int section)
-        {
-            var frame = tables[0]!.GetRowFrame(new(section, 0));
-            return frame with { Y = frame.Y - Top };
-        }
+    /// <summary>Returns where the header of a section of the left list is on the screen.</summary>
+    Rect GetHeaderFrame(int section)
+    {
+        var frame = tables[0]!.GetRowFrame(new(section, row: 0));
+        return frame with { Y = frame.Y - Top };
     }
 
     protected override void OnRefresh()
@@ -117,16 +124,23 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
             DesignSpecies(list.terrainType, (QVOrganismTier)(indexPath.section - 1));
     }
 
-    public void ShowList(QVOrganismTerrainType terrain, bool atOnce = false) =>
-        ShowTable(terrain, "610", atOnce, new Node("BiosphereTable").Add<BiosphereTableViewController>()).terrainType = terrain;
+    /// <summary>Shows the species of a terrain, on its own side of the panel.</summary>
+    public void ShowList(QVOrganismTerrainType terrain, bool atOnce = false)
+    {
+        var list = new Node("BiosphereTable").Add<BiosphereTableViewController>();
+        list.terrainType = terrain;
+        ShowTable(list, terrain, "610", atOnce);
+    }
 
+    /// <summary>Shows the details of a species, in place of the list on the other side.</summary>
     public void Show(QVOrganism organism, bool atOnce = false)
     {
         var terrain = organism.terrainType();
+        var otherSide = terrain == QVOrganismTerrainType.Sea ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;
         var details = new Node("OrganismTable").Add<OrganismTableViewController>();
         details.organism = organism;
         details.OnClosed = () => GoBack();
-        ShowTable(1 - terrain, "910", atOnce, details);
+        ShowTable(details, otherSide, "910", atOnce);
         tables[(int)terrain]!.Select(organism);
     }
 
@@ -134,7 +148,8 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     /// Shows a table on one side of the panel. The table slides in if that side is empty. Otherwise, it replaces the old table
     /// and fades in.
     /// </summary>
-    T ShowTable<T>(QVOrganismTerrainType side, string name, bool atOnce, T table) where T : QVBaseTableViewController
+    /// <param name="side">The terrain whose list usually has this side.</param>
+    void ShowTable(QVBaseTableViewController table, QVOrganismTerrainType side, string name, bool atOnce)
     {
         var isAtLeft = side == QVOrganismTerrainType.Sea;
         var place = isAtLeft ? Left : Right;
@@ -149,7 +164,6 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
 
         if (replacesTable && !atOnce)
             StartCoroutine(UIKit.FadeIn(table.tableView.Node, SidePanel.SlideTime / 2));
-        return table;
     }
 
     /// <summary>Opens the screen for designing a species. If there is no free slot for one, shows a message instead.</summary>

@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class BiosphereTableViewController : PanelTableViewController
 {
+    /// <summary>The first section, which consists of the summary. A section for each tier follows.</summary>
+    const int Summary = 0;
+
     const string SummaryName = "Summary", HealthIssueName = "Trouble";
     const float SummaryHeight = 58, Margin = 10;
 
@@ -37,13 +40,16 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         tableView.scrollY = MathF.Min(rowStart, MathF.Max(0, tableView.scrollableHeight));
     }
 
-    public override int GetNumberOfSectionsForTableView(TableView tableView) => 5;
+    public override int GetNumberOfSectionsForTableView(TableView tableView) => 1 + tiers[(int)terrainType].Length;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
-        section == 0 ? 1 : OrganismsIn(section).Count + 2;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section)
+    {
+        const int ExtraRows = 2; // the header, and the row for designing a new species
+        return section == Summary ? 1 : OrganismsIn(section).Count + ExtraRows;
+    }
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        indexPath.section == 0 ? SummaryHeight : base.GetHeightForIndexPathInTableView(tableView, indexPath);
+        indexPath.section == Summary ? SummaryHeight : base.GetHeightForIndexPathInTableView(tableView, indexPath);
 
     protected override (string Title, string Subtitle, string Icon) HeaderOf(int section)
     {
@@ -67,15 +73,13 @@ public sealed class BiosphereTableViewController : PanelTableViewController
 
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
-        var view = cell.Node;
-        if (indexPath.section == 0)
+        if (indexPath.section == Summary)
         {
-            while (view.Children.Count > 0)
-                view.Children[^1].DestroyNow();
-            AddSummary(view);
+            cell.Node.DestroyAllChildrenNow();
+            AddSummary(cell.Node);
             return;
         }
-        view.Find(SummaryName)?.DestroyNow(); // left over if the cell showed the summary before
+        cell.Node.Find(SummaryName)?.DestroyNow(); // left over if the cell showed the summary before
         base.FillHeader(cell, indexPath);
     }
 
@@ -84,33 +88,32 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     /// </summary>
     void AddSummary(Node cell)
     {
-        const float IconSize = 38, SupportWidth = 90;
+        const float PictureSize = 38, SupportWidth = 90, TextLeft = PictureSize + 2 * Margin;
+        var supportLeft = cell.width() - Margin - SupportWidth;
+        var textWidth = supportLeft - Margin - TextLeft;
         var summary = Node.View(SummaryName, cell);
         summary.Box.Fill();
-        var picture = UIKit.addImage(Margin, (SummaryHeight - IconSize) / 2, IconSize, IconSize, summary);
+        var picture = UIKit.addImage(Margin, (SummaryHeight - PictureSize) / 2, PictureSize, PictureSize, summary);
         picture.Sprite = Assets.Get<Sprite>(IsLand ? "Bio_Wolf" : "Bio_Fish");
 
-        var textLeft = IconSize + 2 * Margin;
-        var textWidth = cell.width() - textLeft - SupportWidth - 2 * Margin;
         var terrainName = QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC");
-        var title = AddLabel(new(textLeft, 9, textWidth, 22), terrainName, 18, Color.White);
+        var title = AddSummaryText(summary, new(TextLeft, 9, textWidth, 22), terrainName, 18, Color.White);
         title.Node.Name = "titleLabel";
-        AddLabel(new(textLeft, 32, textWidth, 15), CountSpecies(), 12, QVConstants.QVColorBlueGlow);
+        AddSummaryText(summary, new(TextLeft, 32, textWidth, 15), CountSpecies(), 12, QVConstants.QVColorBlueGlow);
 
-        var supportLeft = cell.width() - SupportWidth - Margin;
-        var caption = AddLabel(new(supportLeft, 9, SupportWidth, 12), QVLocalization.stringForKey("SUPPORT OFFERED"), 9,
-            QVConstants.QVColorBlueGlow);
-        caption.Alignment = Alignment.MiddleCenter;
+        var supportCaption = QVLocalization.stringForKey("SUPPORT OFFERED");
+        AddSummaryText(summary, new(supportLeft, 9, SupportWidth, 12), supportCaption, 9, QVConstants.QVColorBlueGlow)
+            .Alignment = Alignment.MiddleCenter;
         QVBiosphere.addSupportTrio(supportLeft, 24, SupportWidth, 22, Biosphere.microSupportOfferedForTerrain(terrainType),
             Biosphere.plantSupportOfferedForTerrain(terrainType), Biosphere.animalSupportOfferedForTerrain(terrainType), summary);
+    }
 
-        Label AddLabel(Rect frame, string text, float size, Color color)
-        {
-            var label = UIKit.AddText(summary, frame, text, size, letterSpacing: 5, color: color);
-            label.Alignment = Alignment.MiddleLeft;
-            label.Wraps = false;
-            return label;
-        }
+    static Label AddSummaryText(Node summary, Rect frame, string text, float size, Color color)
+    {
+        var label = UIKit.AddText(summary, frame, text, size, letterSpacing: 5, color: color);
+        label.Alignment = Alignment.MiddleLeft;
+        label.Wraps = false;
+        return label;
     }
 
     /// <summary>Returns a text with the number of species, and how many of them are in danger.</summary>
@@ -164,32 +167,30 @@ public sealed class BiosphereTableViewController : PanelTableViewController
         cell.ArrangeTexts();
 
         if (HealthIssue.Find(organism) is { } issue)
-        {
-            var issueWidth = AddHealthIssue(cell.Node, issue);
-            cell.title.Node.setWidth(cell.title.Node.width() - issueWidth - Margin);
-        }
+            AddHealthIssue(cell, issue);
     }
 
-    /// <summary>
-    /// Adds a health issue at the right end of a row. Returns the width that it takes from the name of the species.
-    /// </summary>
-    static float AddHealthIssue(Node cell, HealthIssue issue)
+    /// <summary>Adds a health issue at the right end of a row, and shortens the name of the species to make room.</summary>
+    static void AddHealthIssue(QVBaseTableViewCell cell, HealthIssue issue)
     {
-        const float Icon = 14, Gap = 4;
+        const float IconSize = 14, IconGap = 4;
+        var row = cell.Node;
         var color = Health.ColorOf(0);
-        var label = UIKit.AddText(cell, new(0, 7, 0, 16), issue.Name, 12, color: color);
+        var label = UIKit.AddText(row, new(0, 7, 0, 16), issue.Name, 12, color: color);
         label.Node.Name = HealthIssueName;
         label.Alignment = Alignment.MiddleRight;
         label.IsHitTestVisible = false;
         label.Wraps = false;
-        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), 0.35f * cell.width()));
-        label.Node.setRight(cell.width() - Margin);
+        var maxWidth = 0.35f * row.width();
+        label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), maxWidth));
+        label.Node.setRight(row.width() - Margin);
 
-        var icon = UIKit.addImage(-Icon - Gap, 1, Icon, Icon, label.Node);
+        var icon = UIKit.addImage(-IconSize - IconGap, 1, IconSize, IconSize, label.Node); // to the left of the label
         icon.Sprite = Assets.Get<Sprite>(issue.Icon);
         icon.Color = issue.Tint(color);
         icon.IsHitTestVisible = false;
 
-        return label.Node.width() + Icon + Gap;
+        var issueLeft = label.Node.left() - IconGap - IconSize;
+        cell.title.Node.setWidth(issueLeft - Margin - cell.title.Node.left());
     }
 }

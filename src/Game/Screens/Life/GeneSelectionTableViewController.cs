@@ -6,8 +6,17 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class GeneSelectionTableViewController : PanelTableViewController, IKeyHandler
 {
+    /// <summary>
+    /// Values of <see cref="geneIndex"/>: the first gene that the player chooses, and the number after the last one. The genes
+    /// between them are the attributes.
+    /// </summary>
     public const int Phylum = 1, Confirmation = 5;
+
+    /// <summary>The section with the header. The genes, or the two buttons after the last gene, are in the other one.</summary>
+    const int HeaderSection = 0;
+
     const string HealthName = "Health";
+    const float Margin = 10;
 
     static QVGame QVCurrentGame => QVGame.Current;
 
@@ -23,7 +32,10 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>The index of the row that was last tapped or selected with the arrow keys. Null if there is none.</summary>
     public int? SelectedRow => (int?)SelectedDetails;
 
-    int RowCount => geneIndex == Confirmation ? 2 : availableGenes.Count;
+    /// <summary>Whether all genes have been chosen. The rows then confirm or reset the design.</summary>
+    bool IsComplete => geneIndex == Confirmation;
+
+    int RowCount => IsComplete ? 2 : availableGenes.Count;
 
     /// <summary>Reloads the list for the next gene, clears the selection, and scrolls to the top.</summary>
     public void Open()
@@ -35,16 +47,21 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
 
     public override int GetNumberOfSectionsForTableView(TableView tableView) => 2;
 
-    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section == 0 ? 1 : RowCount;
+    public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) =>
+        section == HeaderSection ? 1 : RowCount;
 
-    protected override bool IsHeader(HXIndexPath path) => path.section == 0;
+    protected override bool IsHeader(HXIndexPath path) => path.section == HeaderSection;
 
-    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section) => ("GENE LIBRARY", geneIndex switch
+    protected override (string Title, string Subtitle, string Icon) HeaderOf(int section)
     {
-        Phylum => "SELECT PHYLUM",
-        Confirmation => "CONFIRMATION",
-        _ => "SELECT ATTRIBUTE %d",
-    }, Gene.PlainIcon);
+        var subtitle = geneIndex switch
+        {
+            Phylum => "SELECT PHYLUM",
+            Confirmation => "CONFIRMATION",
+            _ => "SELECT ATTRIBUTE %d",
+        };
+        return ("GENE LIBRARY", subtitle, Gene.PlainIcon);
+    }
 
     protected override string[] GetSubtitleValues(int section) =>
         geneIndex is Phylum or Confirmation ? [] : [Numbers.Format(geneIndex - 1)];
@@ -52,15 +69,18 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>Fills the header. If the list contains genes, also adds a caption for their projected health.</summary>
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
-        const float Room = 65, Margin = 10;
+        const float CaptionWidth = 65;
         base.FillHeader(cell, indexPath);
-        cell.Node.Find(HealthName)?.DestroyNow();
-        var isListing = geneIndex != Confirmation;
-        foreach (var text in cell.Node.GetAllInChildren<Label>())
-            text.Node.setWidth(cell.Node.width() - text.Node.left() - Margin - (isListing ? Room + Margin : 0));
-        if (!isListing) return;
+        var header = cell.Node;
+        header.Find(HealthName)?.DestroyNow();
 
-        var caption = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 8, Room, 28),
+        var captionLeft = header.width() - Margin - CaptionWidth;
+        var textsRight = IsComplete ? header.width() - Margin : captionLeft - Margin;
+        foreach (var text in header.GetAllInChildren<Label>())
+            text.Node.setWidth(textsRight - text.Node.left());
+        if (IsComplete) return;
+
+        var caption = UIKit.AddText(header, new(captionLeft, 8, CaptionWidth, 28),
             QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
         caption.Node.Name = HealthName;
         caption.Alignment = Alignment.MiddleRight;
@@ -77,29 +97,37 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         return cell;
     }
 
-    protected override object? GetDetails(HXIndexPath path) => path.section == 0 ? null : path.row;
+    protected override object? GetDetails(HXIndexPath path) => IsHeader(path) ? null : path.row;
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
     {
         base.Fill(cell, path);
         cell.Node.Find(HealthName)?.DestroyNow();
-        if (geneIndex == Confirmation)
-        {
-            cell.SetIcon(null);
-            cell.title.Text = QVLocalization.stringForKey(path.row == 0 ? "CONFIRM ORGANISM" : "Reset Organism");
-            cell.subtitle.Text = "";
-            cell.ArrangeTexts();
-            return;
-        }
+        if (IsComplete)
+            FillButton(cell, path.row == 0 ? "CONFIRM ORGANISM" : "Reset Organism");
+        else
+            FillGene(cell, QVOrganism.infoForGeneType(availableGenes[path.row]));
+    }
 
-        var gene = QVOrganism.infoForGeneType(availableGenes[path.row]);
+    static void FillButton(QVBaseTableViewCell cell, string title)
+    {
+        cell.SetIcon(null);
+        cell.title.Text = QVLocalization.stringForKey(title);
+        cell.subtitle.Text = "";
+        cell.ArrangeTexts();
+    }
+
+    /// <summary>Shows a gene with its effects, and the projected health that it would lead to.</summary>
+    void FillGene(QVBaseTableViewCell cell, Gene gene)
+    {
         cell.SetIcon(QVOrganism.iconForGene(gene.Type));
         cell.icon!.Color = OrganismTableViewController.GetIconColor(gene.Type);
         cell.title.Text = QVLocalization.stringForKey(gene.Name);
-        cell.subtitle.Text = QVLocalization.Join(gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator,
-            gene.Effects.Select(static effect => effect.Format()));
+        var separator = gene.Effects.Length == 2 ? "\n" : QVLocalization.ListSeparator; // two effects get a line each
+        cell.subtitle.Text = QVLocalization.Join(separator, gene.Effects.Select(static effect => effect.Format()));
         cell.ArrangeTexts();
 
+        // Makes room for two lines of effects.
         cell.title.Node.setTop(-3);
         UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
         AddHealthAndCode(cell, GetHealthWithGene(gene.Type), gene.Type);
@@ -120,20 +148,24 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>Adds the projected health at the right end of a row, with the three-letter code of the gene below it.</summary>
     static void AddHealthAndCode(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
     {
-        const float Room = 44, Margin = 10;
-        var label = UIKit.AddText(cell.Node, new(cell.Node.width() - Room - Margin, 6, Room, 18), Health.Format(health), 15,
-            color: Health.ColorOf(health));
-        var code = UIKit.AddText(label.Node, new(0, 20, Room, 12), FormatGeneCode(gene), 9, letterSpacing: 20);
-        label.Node.Name = HealthName;
+        const float HealthWidth = 44;
+        var healthFrame = new Rect(cell.Node.width() - Margin - HealthWidth, 6, HealthWidth, 18);
+        var healthLabel = UIKit.AddText(cell.Node, healthFrame, Health.Format(health), 15, color: Health.ColorOf(health));
+        healthLabel.Node.Name = HealthName;
+        AlignRight(healthLabel);
+        var code = UIKit.AddText(
+            healthLabel.Node, new(0, 20, HealthWidth, 12), FormatGeneCode(gene), 9, letterSpacing: 20);
+        AlignRight(code);
 
-        foreach (var text in new[] { label, code })
+        cell.title.Node.setWidth(cell.title.Node.width() - HealthWidth - Margin);
+        cell.subtitle.Node.setWidth(cell.subtitle.Node.width() - HealthWidth - Margin);
+
+        static void AlignRight(Label label)
         {
-            text.Alignment = Alignment.MiddleRight;
-            text.IsHitTestVisible = false;
-            text.Wraps = false;
+            label.Alignment = Alignment.MiddleRight;
+            label.IsHitTestVisible = false;
+            label.Wraps = false;
         }
-        foreach (var text in new[] { cell.title, cell.subtitle })
-            text.Node.setWidth(text.Node.width() - Room - Margin);
     }
 
     /// <summary>
@@ -147,7 +179,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         static string FormatLetter(char letter)
         {
             var color = QVBiosphere.colorForNucleotide(letter);
-            return Label.Colored(letter.ToString(), Color.Lerp(color, Color.White, 0.35f + 0.25f * color.B));
+            var whiteness = 0.35f + 0.25f * color.B;
+            return Label.Colored(letter.ToString(), Color.Lerp(color, Color.White, whiteness));
         }
     }
 
@@ -156,17 +189,14 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         if (key is not (Key.Up or Key.Down) || ArrowKeys.IsPopupOpen) return false;
 
         var step = key == Key.Down ? 1 : -1;
-        var row = Math.Clamp((SelectedRow ?? -1) + step, 0, RowCount - 1);
+        var rowBefore = SelectedRow ?? -1; // without a selection, the down key selects the first row
+        var row = Math.Clamp(rowBefore + step, 0, RowCount - 1);
         Select(row);
 
         // In the table, the header comes first, so the index is one higher. For the first row, scroll to the header, so that both
         // are visible.
         var tableRow = row == 0 ? 0 : row + 1;
-        var rowStart = tableView.GetRowStart(tableRow);
-        if (rowStart < tableView.scrollY)
-            tableView.scrollY = rowStart;
-        else
-            tableView.scrollY = MathF.Max(tableView.scrollY, tableView.GetRowEnd(tableRow) - tableView.Node.height());
+        tableView.ScrollIntoView(tableRow);
         return true;
     }
 }

@@ -16,6 +16,8 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
 
     const int GeneCount = 5;
 
+    const float BackButtonHeight = 30, BackButtonMargin = 8;
+
     /// <summary>The width of the space between the two lists, in which the strand rotates.</summary>
     float StrandWidth => mainCanvas.Node.width() / 9;
 
@@ -43,37 +45,51 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
         organism = (QVOrganism)AppDelegate.segueObjectValues[OrganismKey]!;
         AddStrand();
+        AddBackButton();
+        AddLists();
+        navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
+        ShowTutorial();
+    }
 
+    /// <summary>Adds the available genes to the left of the strand, and the details of the species to its right.</summary>
+    void AddLists()
+    {
         var height = mainCanvas.Node.height();
         var width = (mainCanvas.Node.width() - StrandWidth) / 2;
+
         geneSelectionTableViewController = new Node("GeneTable").Add<GeneSelectionTableViewController>();
         geneSelectionTableViewController.organism = organism;
         geneSelectionTableViewController.tableViewDelegate = this;
         geneSelectionTableViewController.SetupTableView(0, 0, width, height);
+
         organismTableViewController = new Node("OrganismTable").Add<OrganismTableViewController>();
         organismTableViewController.organism = organism;
         organismTableViewController.OnClosed = goBack;
         organismTableViewController.SetupTableView(width + StrandWidth, 0, width, height);
-
-        navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
-        ShowTutorial();
     }
 
     /// <summary>Explains the screen to a player who designs a species for the first time.</summary>
     void ShowTutorial()
     {
+        var tutorial = AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
+            [
+                "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes",
+                "Tutorial: the species at the right", "Tutorial: its health", "Tutorial: a powerful tool",
+                "Tutorial: question marks",
+            ],
+            completionBlock: null, FramePosition.BottomLeft);
+        if (tutorial == null) return;
+
+        // Each message highlights a part of the screen, except for the one about the powerful tool.
         var library = geneSelectionTableViewController;
+        var libraryFrame = library.tableView.Node.frame();
+        var strand = libraryFrame with { X = libraryFrame.Width, Width = StrandWidth };
+        var genes = libraryFrame with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) };
         var species = organismTableViewController;
-        var genes = library.tableView.Node.frame();
-        var strand = genes with { X = genes.Width, Width = StrandWidth };
-        AppDelegate.showTutorialStep(TutorialStep.OrganismCreation, "Organism Creation",
-        [
-            "Tutorial: five genes", "Tutorial: the kingdom", "Tutorial: phylum and attributes",
-            "Tutorial: the species at the right", "Tutorial: its health", "Tutorial: a powerful tool", "Tutorial: question marks",
-        ], null, FramePosition.BottomLeft)?.SetMessageAreas(
-            strand, strand, genes with { Height = library.tableView.GetRowEnd(library.availableGenes.Count) },
-            species.tableView.Node.frame(),
-            species.GetRowFrame(new(0, 0)), default, species.GetRowFrame(new(1, 0)));
+        var summary = species.GetRowFrame(new(section: 0, row: 0));
+        var questionMark = species.GetRowFrame(new(section: 1, row: 0));
+        tutorial.SetMessageAreas(
+            strand, strand, genes, species.tableView.Node.frame(), summary, default, questionMark);
     }
 
     protected override void OnFrame() => strandNode.Rotate(new Vector3(0, -50 * Time.Step, 0));
@@ -82,10 +98,12 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     public void goBack()
     {
         if (geneIndex == GeneSelectionTableViewController.Phylum)
+        {
             Leave();
-        else
-            Notice.Ask("Leave This Design?", QVLocalization.stringForKey("Genes would be lost"), Gene.PlainIcon, Leave,
-                isTinted: true);
+            return;
+        }
+        var text = QVLocalization.stringForKey("Genes would be lost");
+        Notice.Ask("Leave This Design?", text, Gene.PlainIcon, Leave, isTinted: true);
     }
 
     static void Leave() => Scenes.Load(nameof(GameViewController));
@@ -139,8 +157,14 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         return true;
     }
 
-    void OfferGene(QVOrganismGeneType gene) =>
-        OrganismTableViewController.GeneNotice(gene, new(QVLocalization.stringForKey("Add Gene"), () =>
+    /// <summary>Explains a gene, and lets the player add it to the species.</summary>
+    void OfferGene(QVOrganismGeneType gene)
+    {
+        var add = new Answer(QVLocalization.stringForKey("Add Gene"), () => AddGene(gene));
+        OrganismTableViewController.GeneNotice(gene, add).Show();
+    }
+
+    void AddGene(QVOrganismGeneType gene)
     {
         organism.ChooseGene(geneIndex, gene);
         navigateToGeneAtIndexAnimated(geneIndex + 1, false);
@@ -151,7 +175,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
             ["Faction"] = QVCurrentGame.factionID.ToString(),
             ["Language"] = Device.Language,
         });
-    })).Show();
+    }
 
     void Reset()
     {
@@ -159,30 +183,40 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
     }
 
-    /// <summary>
-    /// Adds the strand of genes, and zooms the camera so that the strand fills its space. Also adds the button below the strand,
-    /// which removes the last gene.
-    /// </summary>
+    /// <summary>Adds the strand of genes, with the first gene at the top.</summary>
     void AddStrand()
     {
-        const float Width = 0.27f, Height = 0.8f, ButtonHeight = 30, Margin = 8;
+        const int MiddleGene = GeneCount / 2;
         strandNode = new Node("strandNode");
+        var noGene = QVOrganism.geneStringForType(QVOrganismGeneType.Empty);
         for (var i = 0; i < GeneCount; i++)
         {
-            geneSlots[i] = QVBiosphere.geneStrandForGeneAtIndex(QVOrganism.geneStringForType(QVOrganismGeneType.Empty), 2 - i);
+            geneSlots[i] = QVBiosphere.geneStrandForGeneAtIndex(noGene, MiddleGene - i);
             geneSlots[i].SetParent(strandNode, keepWorldPosition: false);
         }
+        FitStrand();
+    }
 
+    /// <summary>Zooms the camera so that the strand fills the space between the lists, above the button.</summary>
+    void FitStrand()
+    {
+        // The size of the strand in the scene, including a margin.
+        const float Width = 0.27f, Height = 0.8f;
+        var availableHeight = mainCanvas.Node.height() - 2 * (BackButtonHeight + BackButtonMargin);
+        var scale = Math.Min(StrandWidth / Width, availableHeight / Height);
+
+        // The camera's size is half the height that it shows, in units of the scene.
         var camera = Scenes.Find("Main Camera")!.Get<Camera>()!;
-        var width = screenCanvas.Node.width();
-        var height = mainCanvas.Node.height();
-        var unit = Math.Min(StrandWidth / Width, (height - 2 * (ButtonHeight + Margin)) / Height);
-        camera.Size = Screen.StageHeight / 2 / unit * width / Screen.Width;
+        camera.Size = Screen.StageHeight / 2 / scale * screenCanvas.Node.width() / Screen.Width;
+    }
 
-        var buttonLeft = (mainCanvas.Node.width() - StrandWidth) / 2 + Margin;
-        var buttonTop = height - ButtonHeight - Margin;
-        var buttonFrame = new Rect(buttonLeft, buttonTop, StrandWidth - 2 * Margin, ButtonHeight);
-        backButton = UIKit.AddTextButton(mainCanvas.Node, buttonFrame, QVLocalization.stringForKey("Back"), GoBackOneGene, 13);
+    /// <summary>Adds the button below the strand, which removes the last gene.</summary>
+    void AddBackButton()
+    {
+        var left = (mainCanvas.Node.width() - StrandWidth) / 2 + BackButtonMargin;
+        var top = mainCanvas.Node.height() - BackButtonHeight - BackButtonMargin;
+        var frame = new Rect(left, top, StrandWidth - 2 * BackButtonMargin, BackButtonHeight);
+        backButton = UIKit.AddTextButton(mainCanvas.Node, frame, QVLocalization.stringForKey("Back"), GoBackOneGene, 13);
 
         void GoBackOneGene() => navigateToGeneAtIndexAnimated(geneIndex - 1, false);
     }

@@ -5,10 +5,10 @@ public sealed partial class OrganismTableViewController
 {
     void AddConservation(StatsRow row)
     {
-        row.AddText(new(10, 6, row.Width - 20, 18), 14, FormatConservation, Alignment.MiddleCenter, Color.White);
-        row.AddText(new(10, 24, row.Width - 20, 15), 12,
-            () => QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrency(organism.conservationCost())),
-            Alignment.MiddleCenter);
+        const float Margin = 10;
+        var width = row.Width - 2 * Margin;
+        row.AddText(new(Margin, 6, width, 18), 14, FormatConservation, Alignment.MiddleCenter, Color.White);
+        row.AddText(new(Margin, 24, width, 15), 12, FormatConservationCost, Alignment.MiddleCenter);
     }
 
     string FormatConservation()
@@ -18,6 +18,9 @@ public sealed partial class OrganismTableViewController
         if (organism.conservation < 0) return QVLocalization.stringForKey("Culling: %.0f%% Health", percent);
         return QVLocalization.stringForKey("NO CONSERVATION");
     }
+
+    string FormatConservationCost() =>
+        QVLocalization.stringForKey("%@/min", QVConstants.QVFormatCurrency(organism.conservationCost()));
 
     /// <summary>Adds the slider for conservation and culling. Its bar starts in the middle, which stands for neither.</summary>
     void AddSlider(StatsRow row)
@@ -40,7 +43,7 @@ public sealed partial class OrganismTableViewController
         row.OnUpdate(() =>
         {
             slider.Value = (float)organism.conservation;
-            var length = halfWidth * (float)organism.conservation;
+            var length = halfWidth * (float)organism.conservation; // negative if the bar extends to the left
             bar.Node.setLeft(halfWidth + Math.Min(0, length));
             bar.Node.setWidth(Math.Abs(length));
         });
@@ -55,8 +58,8 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     public void sliderChanged(Slider slider)
     {
-        const float Catch = 0.05f;
-        if (Math.Abs(slider.Value) < Catch)
+        const float SnapDistance = 0.05f;
+        if (Math.Abs(slider.Value) < SnapDistance)
             slider.Value = 0;
         organism.conservation = slider.Value;
         organism.totalProjectedHealth(forceRefresh: true);

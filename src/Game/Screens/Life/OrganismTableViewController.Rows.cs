@@ -7,26 +7,40 @@ public sealed partial class OrganismTableViewController
 {
     const float SummaryHeight = 165;
 
+    /// <summary>The left edge of the health bar, and the size of the markers above and below it.</summary>
+    const float HealthBarLeft = 100, HealthMarkerSize = 12;
+
+    /// <summary>The left edge of texts beside an icon, and the space to their right.</summary>
+    const float IconTextLeft = 74, IconTextMargin = 10;
+
     /// <summary>Adds the name, genes, support, and health of the species, and a remark about its health.</summary>
     void AddSummary(StatsRow row)
     {
         const float Margin = 10, PictureSize = 44, TextLeft = Margin + PictureSize + Margin, ValuesTop = 66, RemarkTop = 113;
         var picture = row.AddIcon(new(Margin, Margin, PictureSize, PictureSize), () => organism.icon());
         row.OnUpdate(() => picture.Color = GetIconColor(organism.phylum));
-        var width = row.Width - TextLeft - CornerSize;
-        row.AddText(new(TextLeft, 7, width, 22), 18, () => Title, color: Color.White);
-        row.AddText(new(TextLeft, 29, width, 16), 11, ListAttributes);
-        var genes = row.AddText(new(TextLeft, 45, width, 12), 9, organism.fullGeneString,
-            color: UIKit.SecondaryTextColor.WithAlpha(0.7f));
+
+        var textWidth = row.Width - TextLeft - CornerSize;
+        row.AddText(new(TextLeft, 7, textWidth, 22), 18, () => Title, color: Color.White);
+        row.AddText(new(TextLeft, 29, textWidth, 16), 11, ListAttributes);
+        var geneColor = UIKit.SecondaryTextColor.WithAlpha(0.7f);
+        var genes = row.AddText(new(TextLeft, 45, textWidth, 12), 9, organism.fullGeneString, color: geneColor);
         genes.LetterSpacing = 20;
 
-        row.AddSupport(0, 3, "RECEIVED", organism.SupportMet, ValuesTop);
-        if (organism.IsDraft)
-            row.AddHealth(1, 3, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, ValuesTop);
-        else
-            row.AddHealth(1, 3, "CURRENT HEALTH", () => organism.currentHealth, ValuesTop);
-        row.AddSupport(2, 3, "OFFERED", organism.SupportOffered, ValuesTop);
+        AddSummaryValues(row, ValuesTop);
         AddRemark(row, new(Margin, RemarkTop, row.Width - 2 * Margin, row.Height - RemarkTop - 7));
+    }
+
+    /// <summary>Adds the support that the species receives, its health, and the support that it offers, side by side.</summary>
+    void AddSummaryValues(StatsRow row, float top)
+    {
+        const int Columns = 3;
+        row.AddSupport(0, Columns, "RECEIVED", organism.SupportMet, top);
+        if (organism.IsDraft)
+            row.AddHealth(1, Columns, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, top);
+        else
+            row.AddHealth(1, Columns, "CURRENT HEALTH", () => organism.currentHealth, top);
+        row.AddSupport(2, Columns, "OFFERED", organism.SupportOffered, top);
     }
 
     /// <summary>Returns the names of the three attributes, which are the last three genes.</summary>
@@ -39,16 +53,17 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     void AddRemark(StatsRow row, Rect frame)
     {
-        const float IconSize = 20, Margin = 10;
+        const float IconSize = 20, Margin = 10, VerticalMargin = 2;
         var pane = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, row.View);
         pane.KeepsAspect = false;
         pane.CornerRadius = 4;
 
         HealthIssue? issue = null;
-        row.OnUpdate(() => issue = HealthIssue.FindLimitingFactor(organism));
-        var icon = row.AddIcon(new(frame.X + Margin, frame.Y + (frame.Height - IconSize) / 2, IconSize, IconSize),
-            () => Assets.Get<Sprite>(issue?.Icon ?? (HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon)));
+        row.OnUpdate(() => issue = HealthIssue.FindLimitingFactor(organism)); // must come before the updates that use it
 
+        var iconTop = frame.Y + (frame.Height - IconSize) / 2;
+        var iconFrame = new Rect(frame.X + Margin, iconTop, IconSize, IconSize);
+        var icon = row.AddIcon(iconFrame, () => Assets.Get<Sprite>(GetRemarkIcon(issue)));
         row.OnUpdate(() =>
         {
             var color = GetRemarkColor();
@@ -56,9 +71,17 @@ public sealed partial class OrganismTableViewController
             icon.Color = issue?.Tint(color) ?? color;
         });
 
+        var textLeft = Margin + IconSize + Margin;
+        var textWidth = frame.Width - textLeft - Margin;
         var textFrame = new Rect(
-            frame.X + IconSize + 2 * Margin, frame.Y + 2, frame.Width - IconSize - 3 * Margin, frame.Height - 4);
+            frame.X + textLeft, frame.Y + VerticalMargin, textWidth, frame.Height - 2 * VerticalMargin);
         row.AddText(textFrame, 12, () => FormatRemark(issue), color: Color.White);
+    }
+
+    string GetRemarkIcon(HealthIssue? issue)
+    {
+        if (issue != null) return issue.Icon;
+        return HasPhylum ? "Icon_Checkmark_On" : Gene.PlainIcon;
     }
 
     string FormatRemark(HealthIssue? issue)
@@ -86,21 +109,19 @@ public sealed partial class OrganismTableViewController
     internal static Color GetIconColor(QVOrganismGeneType gene) =>
         QVOrganism.iconNameForGene(gene) == Gene.PlainIcon ? QVConstants.QVColorBlueGlow : Color.White;
 
+    /// <summary>Compares one of the world's climate values with the range that the species tolerates.</summary>
     void AddTolerance(StatsRow row, QVFacilityZone zone)
     {
-        Node? view = null;
-        (Vector2 Tolerance, double Value) shown = default;
-        row.OnUpdate(() =>
+        row.AddReplaceableView(GetValues, values =>
         {
-            var current = (Tolerance: organism.toleranceForZone(zone), Value: QVCurrentGame.valueForZone(zone));
-            if (view != null && current == shown) return;
-
-            shown = current;
-            view?.DestroyNow();
-            view = Node.View("ToleranceView", row.View);
+            var view = Node.View("ToleranceView", row.View);
             var frame = new Rect(0, 0, row.Width, row.Height);
-            view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(frame, current.Tolerance, zone);
+            view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(frame, values.Tolerance, zone);
+            return view;
         });
+
+        (Vector2 Tolerance, double CurrentValue) GetValues() =>
+            (organism.toleranceForZone(zone), QVCurrentGame.valueForZone(zone));
     }
 
     /// <summary>
@@ -109,10 +130,12 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     void AddModifier(StatsRow row)
     {
-        var width = row.Width - Indent - 10;
+        const float RightMargin = 10;
+        var width = row.Width - Indent - RightMargin;
         row.AddText(new(Indent, 5, width, 17), 14, () => GetModifier(row).Name, color: Color.White);
-        row.AddText(new(Indent, 23, width, 15), 12, () => FormatModifierEffect(GetModifier(row).Effect),
-            color: UIKit.SecondaryTextColor);
+        row.AddText(new(Indent, 23, width, 15), 12, FormatEffect, color: UIKit.SecondaryTextColor);
+
+        string FormatEffect() => FormatModifierEffect(GetModifier(row).Effect);
     }
 
     static string FormatModifierEffect(double effect)
@@ -144,43 +167,61 @@ public sealed partial class OrganismTableViewController
     /// </summary>
     void AddHealthBar(StatsRow row)
     {
-        const float BarLeft = 100, BarThickness = 3, MarkerSize = 12, MaxHealth = 200;
-        var middle = row.Height / 2;
-        var barWidth = row.Width - BarLeft - 20;
-        var bar = UIKit.addImage(BarLeft, middle - BarThickness / 2, barWidth, BarThickness, row.View);
+        const float BarThickness = 3, RightMargin = 20;
+        var barTop = (row.Height - BarThickness) / 2;
+        var barWidth = row.Width - HealthBarLeft - RightMargin;
+        var bar = UIKit.addImage(HealthBarLeft, barTop, barWidth, BarThickness, row.View);
         bar.Node.Name = "toleranceBar";
         bar.KeepsAspect = false;
         bar.CornerRadius = BarThickness / 2;
         bar.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.4f);
-        AddMarker("CURRENT", middle - BarThickness / 2 - MarkerSize, () => organism.currentHealth, isBelow: false);
-        AddMarker("PROJECTED", middle + BarThickness / 2, () => organism.totalProjectedHealth(), isBelow: true);
 
-        void AddMarker(string name, float top, Func<double> health, bool isBelow)
+        AddHealthMarker(row, "CURRENT", barTop - HealthMarkerSize, barWidth, () => organism.currentHealth, isBelow: false);
+        AddHealthMarker(row, "PROJECTED", barTop + BarThickness, barWidth, () => organism.totalProjectedHealth(), isBelow: true);
+    }
+
+    /// <summary>Adds a line with a name to the left of the health bar, and a marker that points at the bar.</summary>
+    /// <param name="isBelow">Whether the line is below the bar, so that the marker has to point up.</param>
+    static void AddHealthMarker(StatsRow row, string name, float top, float barWidth, Func<double> getHealth, bool isBelow)
+    {
+        const float MaxHealth = 200, NameMargin = 10, DescriptionWidth = 90;
+        var nameFrame = new Rect(NameMargin, top, HealthBarLeft - 2 * NameMargin, HealthMarkerSize);
+        row.AddText(nameFrame, 10, () => QVLocalization.stringForKey(name), Alignment.MiddleRight);
+
+        var marker = row.AddIcon(
+            new(0, top, HealthMarkerSize, HealthMarkerSize), static () => Assets.Get<Sprite>("Bio_Indicator"));
+        if (isBelow)
+            TurnUpsideDown(marker.Node);
+        var description = row.AddText(
+            new(0, top, DescriptionWidth, HealthMarkerSize), 9, () => QVOrganism.stringForHealth(getHealth()));
+
+        row.OnUpdate(() =>
         {
-            row.AddText(new(10, top, BarLeft - 20, MarkerSize), 10, () => QVLocalization.stringForKey(name),
-                Alignment.MiddleRight);
+            var health = getHealth();
+            var color = Health.ColorOf(health);
+            marker.Color = color;
+            description.Color = color;
 
-            var marker = row.AddIcon(new(0, isBelow ? top + MarkerSize : top, MarkerSize, MarkerSize),
-                static () => Assets.Get<Sprite>("Bio_Indicator"));
-            if (isBelow)
-                marker.Node.LocalAngles = new(0, 0, 180); // rotates around the upper-left corner
+            var fraction = (float)RKConstants.RKMinMax(0, health / MaxHealth, 1);
+            var center = HealthBarLeft + barWidth * fraction;
+            var markerLeft = center - HealthMarkerSize / 2;
+            marker.Node.setLeft(isBelow ? markerLeft + HealthMarkerSize : markerLeft); // see TurnUpsideDown
 
-            var description = row.AddText(new(0, top, 90, MarkerSize), 9, () => QVOrganism.stringForHealth(health()));
-            row.OnUpdate(() =>
-            {
-                var fraction = (float)RKConstants.RKMinMax(0, health() / MaxHealth, 1);
-                var x = BarLeft + barWidth * fraction;
-                var color = Health.ColorOf(health());
-                marker.Node.setLeft(isBelow ? x + MarkerSize / 2 : x - MarkerSize / 2);
-                marker.Color = color;
-                description.Color = color;
+            // The description is on the side of the marker where there is more room.
+            var isOnRight = fraction < 0.5f;
+            description.Node.setLeft(isOnRight ? center + HealthMarkerSize : center - HealthMarkerSize - DescriptionWidth);
+            description.Alignment = isOnRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
+        });
+    }
 
-                // The description is on the side of the marker where there is more room.
-                var isOnRight = fraction < 0.5f;
-                description.Node.setLeft(isOnRight ? x + MarkerSize : x - MarkerSize - description.Node.width());
-                description.Alignment = isOnRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
-            });
-        }
+    /// <summary>
+    /// Rotates a marker by 180 degrees around its upper-left corner, which becomes the lower-right one. Moves the marker down to
+    /// make up for this. Its horizontal position has to be set accordingly.
+    /// </summary>
+    static void TurnUpsideDown(Node marker)
+    {
+        marker.LocalAngles = new(0, 0, 180);
+        marker.setTop(marker.top() - HealthMarkerSize);
     }
 
     /// <summary>
@@ -188,31 +229,39 @@ public sealed partial class OrganismTableViewController
     /// small.
     /// </summary>
     /// <param name="text">The localization key of the text, which contains a placeholder for the amount.</param>
-    static void AddEffect(StatsRow row, string icon, string text, Func<double> effect, Func<double, string>? format = null)
+    static void AddEffect(StatsRow row, string icon, string text, Func<double> getEffect, Func<double, string>? format = null)
     {
         const float IconSize = 26;
         format ??= static amount => QVConstants.QVAddPlusIfNecessary(amount, 2);
         var image = row.AddIcon(new(Indent, (row.Height - IconSize) / 2, IconSize, IconSize), () => Assets.Get<Sprite>(icon));
-        var label = row.AddText(new(74, 5, row.Width - 84, 34), 14, () => QVLocalization.stringForKey(text, format(effect())));
+        var label = row.AddText(GetIconTextFrame(row, 5, 34), 14, () => QVLocalization.stringForKey(text, format(getEffect())));
         row.OnUpdate(() =>
         {
-            var opacity = effect() == 0 ? 0.5f : 1;
+            var opacity = getEffect() == 0 ? 0.5f : 1;
             image.Color = QVConstants.QVColorBlueGlow.WithAlpha(opacity);
             label.Color = Color.White.WithAlpha(opacity);
         });
     }
 
+    /// <summary>Adds the picture and name of a gene, and what kind of gene it is.</summary>
     void AddGene(StatsRow row)
     {
+        const float PictureSize = 34, PictureTop = 5;
         var index = row.Path.row - 1;
-        var picture = row.AddIcon(new(Indent, 5, 34, 34), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
+        var picture = row.AddIcon(
+            new(Indent, PictureTop, PictureSize, PictureSize), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
         row.OnUpdate(() => picture.Color = GetIconColor(organism.geneAtIndex(index)));
-        row.AddText(new(74, 5, row.Width - 84, 20), 14, () => GetGeneName(organism.geneAtIndex(index)), color: Color.White);
-        row.AddText(new(74, 25, row.Width - 84, 13), 11, () => index switch
-        {
-            0 => QVLocalization.stringForKey("Kingdom"),
-            1 => QVLocalization.stringForKey("Phylum"),
-            _ => QVLocalization.stringForKey("Attribute %d", Numbers.Format(index - 1)),
-        }, color: UIKit.SecondaryTextColor);
+        row.AddText(GetIconTextFrame(row, 5, 20), 14, () => GetGeneName(organism.geneAtIndex(index)), color: Color.White);
+        row.AddText(GetIconTextFrame(row, 25, 13), 11, () => GetGeneKind(index), color: UIKit.SecondaryTextColor);
     }
+
+    static Rect GetIconTextFrame(StatsRow row, float top, float height) =>
+        new(IconTextLeft, top, row.Width - IconTextLeft - IconTextMargin, height);
+
+    static string GetGeneKind(int index) => index switch
+    {
+        0 => QVLocalization.stringForKey("Kingdom"),
+        1 => QVLocalization.stringForKey("Phylum"),
+        _ => QVLocalization.stringForKey("Attribute %d", Numbers.Format(index - 1)),
+    };
 }

@@ -6,8 +6,13 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class OrganismTableViewController : QVBaseTableViewController
 {
-    const int Modifiers = 4, Genes = 9;
-    const float RowHeight = 44, Indent = 30, CornerSize = 44, BarHeight = 30;
+    /// <summary>The indexes of the sections that are different from the others.</summary>
+    const int Summary = 0, Modifiers = 4, Genes = 9;
+
+    const float RowHeight = 44, Indent = 30, BarHeight = 30;
+
+    /// <summary>The width of the space for the X in the upper-right corner.</summary>
+    const float CornerSize = 44;
 
     /// <param name="Rows">
     /// The methods that build the rows. If there are more rows than methods, the last method builds the rest.
@@ -32,11 +37,21 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         sections = CreateSections();
         base.SetupTableView(x, y, width, height);
         AddBackground();
+        AddTitleBar(width);
+    }
+
+    /// <summary>Adds the title bar, and the X in the corner, which is visible even while the title bar isn't.</summary>
+    void AddTitleBar(float width)
+    {
+        const float TitleLeft = 10;
         titleBar = UIKit.addImage(0, 0, width, BarHeight, tableView.Node);
         titleBar.Color = UIKit.PanelColor.WithAlpha(1);
-        UIKit.AddText(titleBar.Node, new(10, 0, width - CornerSize - 10, BarHeight), Title, 14, color: Color.White)
-            .Alignment = Alignment.MiddleLeft;
-        UIKit.AddCloseButton(tableView.Node, OnClosed).setHeight(BarHeight);
+        var titleFrame = new Rect(TitleLeft, 0, width - CornerSize - TitleLeft, BarHeight);
+        var title = UIKit.AddText(titleBar.Node, titleFrame, Title, 14, color: Color.White);
+        title.Alignment = Alignment.MiddleLeft;
+
+        var closeButton = UIKit.AddCloseButton(tableView.Node, OnClosed);
+        closeButton.setHeight(BarHeight);
     }
 
     /// <summary>
@@ -49,13 +64,13 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => section switch
     {
-        0 => 1, // the summary has no header
+        Summary => 1, // without a header
         Modifiers => 1 + Math.Max(1, organism.effects.countOfEffects()),
         _ => sections[section].Rows.Length is > 0 and var count ? 1 + count : 0,
     };
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>
-        indexPath.section == 0 ? SummaryHeight : RowHeight;
+        indexPath.section == Summary ? SummaryHeight : RowHeight;
 
     /// <summary>Explains the gene in a row. Kingdoms have no explanation, because their names say enough.</summary>
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
@@ -94,8 +109,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         if (!rows.TryGetValue(cell, out var row) || row.Path != path)
         {
-            while (cell.Node.Children.Count > 0)
-                cell.Node.Children[^1].DestroyNow();
+            cell.Node.DestroyAllChildrenNow();
             row = new(cell.Node, path);
             rows[cell] = row;
             BuildRow(row);
@@ -107,8 +121,8 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
     {
         var path = row.Path;
         var section = sections[path.section];
-        var hasHeader = path.section > 0;
-        if (hasHeader && path.row == 0)
+        var isHeader = path.section != Summary && path.row == 0;
+        if (isHeader)
         {
             AddHeader(row, section);
             return;
@@ -117,38 +131,41 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
         section.Rows[buildIndex](row);
     }
 
-    /// <summary>Adds the title of a section, with a question mark. A tap on either explains the section.</summary>
+    /// <summary>
+    /// Adds the title of a section, with a question mark in front of it and a line below them. A tap on the title or the question
+    /// mark explains the section.
+    /// </summary>
     void AddHeader(StatsRow row, Section section)
     {
-        const float Margin = 10, Size = 24;
-        var help = UIKit.addButton(2 * Margin + Size, 0, row.Width - CornerSize - 2 * Margin - Size, row.Height, row.View);
-        var title = help.Get<Label>()!;
-        help.Name = "titleLabel";
+        const float Margin = 10, RingSize = 24, TitleLeft = Margin + RingSize + Margin, LineThickness = 1;
+        var button = UIKit.addButton(TitleLeft, 0, row.Width - CornerSize - TitleLeft, row.Height, row.View);
+        button.Name = "titleLabel";
+        button.Get<RKButton>()!.Tapped += () => HelpTappedForRow(row.Path);
+
+        var title = button.Get<Label>()!;
         title.Text = QVLocalization.stringForKey(section.Title);
         title.Alignment = Alignment.MiddleLeft;
         title.Wraps = false;
         UIKit.setLabelSize(title, 18);
 
-        var ring = UIKit.addImage(-Margin - Size, (row.Height - Size) / 2, Size, Size, help);
+        // The ring is part of the button, although it is to the left of it.
+        var ring = UIKit.addImage(-Margin - RingSize, (row.Height - RingSize) / 2, RingSize, RingSize, button);
         ring.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
         ring.Color = QVConstants.QVColorBlueGlow;
-        UIKit.AddText(ring.Node, new(0, 0, Size, Size), "?", 14);
+        UIKit.AddText(ring.Node, new(0, 0, RingSize, RingSize), "?", 14);
 
-        var line = UIKit.addImage(Margin, row.Height - 1, row.Width - 2 * Margin, 1, row.View);
+        var line = UIKit.addImage(Margin, row.Height - LineThickness, row.Width - 2 * Margin, LineThickness, row.View);
         line.Color = QVConstants.QVColorBlueGlow.WithAlpha(0.5f);
-
-        help.Get<RKButton>()!.Tapped += () => HelpTappedForRow(row.Path);
     }
 
     public void HelpTappedForRow(HXIndexPath indexPath)
     {
         var section = sections[indexPath.section];
-        if (section.Help.Length > 0)
-        {
-            new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>()
-                .tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
-                    section.Title, section.Help, default, FramePosition.BottomRight);
-        }
+        if (section.Help.Length == 0) return;
+
+        var popup = new Node(nameof(QVMultipleMessagePopup)).Add<QVMultipleMessagePopup>();
+        popup.tutorialMultiStepWithTitleAndMessageAndHighlightFrame(
+            section.Title, section.Help, default, FramePosition.BottomRight);
     }
 
     Section[] CreateSections() =>

@@ -13,29 +13,30 @@ public static partial class QVBiosphereExtensions
         public static Node addSupportTrio(float x, float y, float width, float height, double microValue, double plantValue,
             double animalValue, Node parent)
         {
-            const float Gap = 5, Nothing = 0.01f;
-            var trio = Node.View("SupportTrio", parent);
-            UIKit.setToRect(new(x, y, width, height), trio);
-            var left = (width - 3 * height) / 2 - Gap;
+            const float Gap = 5, SmallestSupport = 0.01f;
+            var row = Node.View("SupportTrio", parent);
+            UIKit.setToRect(new(x, y, width, height), row);
             (QVOrganismTier, double)[] kinds =
             [
                 (QVOrganismTier.Micro, microValue), (QVOrganismTier.Plant, plantValue), (QVOrganismTier.Herbivore, animalValue),
             ];
 
+            var badgeSize = height;
+            var left = (width - 3 * badgeSize) / 2 - Gap; // centers three badges with two gaps between them
             foreach (var (tier, value) in kinds)
             {
-                var badge = AddBadge(new(left, 0, height, height), tier, value, trio);
-                if (value < Nothing)
+                var badge = AddBadge(new(left, 0, badgeSize, badgeSize), tier, value, row);
+                if (value < SmallestSupport)
                     UIKit.setOpacity(badge, 0.3f);
-                left += height + Gap;
+                left += badgeSize + Gap;
             }
-            return trio;
+            return row;
         }
     }
 
     static Node AddBadge(Rect frame, QVOrganismTier tier, double value, Node parent)
     {
-        const float Margin = 3.5f;
+        const float TextMargin = 3.5f;
         var badge = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
         badge.Node.Name = "SupportLabel";
         badge.Sprite = Assets.Get<Sprite>("Bio_SupportCircle");
@@ -46,8 +47,8 @@ public static partial class QVBiosphereExtensions
             _ => Pictures.AnimalColor
         };
 
-        var label = UIKit.AddText(badge.Node, new(Margin, Margin, frame.Width - 2 * Margin, frame.Height - 2 * Margin),
-            FormatAmount(value), 12, color: badge.Color);
+        var textFrame = new Rect(TextMargin, TextMargin, frame.Width - 2 * TextMargin, frame.Height - 2 * TextMargin);
+        var label = UIKit.AddText(badge.Node, textFrame, FormatAmount(value), 12, color: badge.Color);
         label.Wraps = false;
         return badge.Node;
     }
@@ -55,10 +56,10 @@ public static partial class QVBiosphereExtensions
     /// <summary>Formats an amount of support. Numbers below 10 have one decimal, unless it would be 0.</summary>
     static string FormatAmount(double value)
     {
-        if (!(value > 0))
-            value = 0; // for negative values and NaN
-        var rounded = Math.Round(value, 1, MidpointRounding.ToEven);
-        var isWhole = rounded == Math.Round(value, MidpointRounding.ToEven);
-        return Numbers.Format(value, value < 10 && !isWhole ? 1 : 0);
+        var amount = value > 0 ? value : 0; // also turns NaN into 0
+        var withOneDecimal = Math.Round(amount, 1, MidpointRounding.ToEven);
+        var withoutDecimals = Math.Round(amount, MidpointRounding.ToEven);
+        var needsDecimal = amount < 10 && withOneDecimal != withoutDecimals;
+        return Numbers.Format(amount, digits: needsDecimal ? 1 : 0);
     }
 }

@@ -5,6 +5,25 @@ sealed class StatsRow(Node view, HXIndexPath path)
 {
     const float CaptionTop = 5, CaptionHeight = 14, ValueTop = CaptionTop + CaptionHeight, ValueHeight = 22, ValueSize = 17;
 
+    /// <summary>
+    /// A view that can't update itself, so that it has to be replaced whenever the value that it shows has changed.
+    /// </summary>
+    sealed class ReplaceableView<T>(Func<T> getValue, Func<T, Node> createView) where T : struct, IEquatable<T>
+    {
+        Node? shownView;
+        T shownValue;
+
+        public void Update()
+        {
+            var value = getValue();
+            if (shownView != null && value.Equals(shownValue)) return;
+
+            shownView?.DestroyNow();
+            shownView = createView(value);
+            shownValue = value;
+        }
+    }
+
     Action? updates;
 
     public Node View => view;
@@ -53,44 +72,52 @@ sealed class StatsRow(Node view, HXIndexPath path)
     public void AddHealth(int column, int columns, string name, Func<double?> health, float top = CaptionTop)
     {
         AddCaption(column, columns, top, () => name);
-        AddText(GetColumnFrame(column, columns, top + CaptionHeight, ValueHeight), ValueSize,
-            () => health() is { } percent ? Health.Colored(Health.Format(percent), percent) : "–", Alignment.MiddleCenter,
-            Color.White);
+        var frame = GetColumnFrame(column, columns, top + CaptionHeight, ValueHeight);
+        AddText(frame, ValueSize, FormatHealth, Alignment.MiddleCenter, Color.White);
+
+        string FormatHealth() => health() is { } percent ? Health.Colored(Health.Format(percent), percent) : "–";
     }
 
     /// <summary>Adds the amounts of the three kinds of support below a common name.</summary>
-    public void AddSupport(int column, int columns, string name, Func<Support, double> amount, float top = CaptionTop)
+    public void AddSupport(int column, int columns, string name, Func<Support, double> getAmount, float top = CaptionTop)
     {
+        const float MaxBadgeSize = 20, TotalGap = 10;
         AddCaption(column, columns, top, () => name);
-        var frame = GetColumnFrame(column, columns, top + CaptionHeight + 1, 20);
-        frame = frame with { Height = MathF.Min(frame.Height, (frame.Width - 10) / 3) };
-        Node? trio = null;
-        (double Micro, double Plant, double Animal) shown = default;
-        OnUpdate(() =>
-        {
-            var current = (Micro: amount(Support.Micro), Plant: amount(Support.Plant), Animal: amount(Support.Animal));
-            if (trio != null && current == shown) return;
+        var frame = GetColumnFrame(column, columns, top + CaptionHeight + 1, MaxBadgeSize);
+        var badgeSize = MathF.Min(MaxBadgeSize, (frame.Width - TotalGap) / 3); // three badges have to fit side by side
 
-            trio?.DestroyNow();
-            trio = QVBiosphere.addSupportTrio(
-                frame.X, frame.Y, frame.Width, frame.Height, current.Micro, current.Plant, current.Animal, view);
-            shown = current;
-        });
+        AddReplaceableView(GetAmounts, amounts => QVBiosphere.addSupportTrio(
+            frame.X, frame.Y, frame.Width, badgeSize, amounts.Micro, amounts.Plant, amounts.Animal, view));
+
+        (double Micro, double Plant, double Animal) GetAmounts() =>
+            (getAmount(Support.Micro), getAmount(Support.Plant), getAmount(Support.Animal));
     }
 
+    /// <summary>Adds a view that can't update itself. Updates replace the view if its value has changed.</summary>
+    /// <param name="createView">Creates the view for a value, inside this row.</param>
+    public void AddReplaceableView<T>(Func<T> getValue, Func<T, Node> createView) where T : struct, IEquatable<T> =>
+        OnUpdate(new ReplaceableView<T>(getValue, createView).Update);
+
     /// <summary>Adds an operator, such as "×", between a column and the one before it.</summary>
-    public void AddOperator(int column, int columns, Func<string> getOperator) =>
-        AddText(new(Width * column / columns - 10, ValueTop, 20, ValueHeight), 15, getOperator, Alignment.MiddleCenter,
-            UIKit.SecondaryTextColor);
+    public void AddOperator(int column, int columns, Func<string> getOperator)
+    {
+        const float OperatorWidth = 20;
+        var boundary = Width * column / columns;
+        var frame = new Rect(boundary - OperatorWidth / 2, ValueTop, OperatorWidth, ValueHeight);
+        AddText(frame, 15, getOperator, Alignment.MiddleCenter, UIKit.SecondaryTextColor);
+    }
 
     void AddCaption(int column, int columns, float top, Func<string> name)
     {
-        var label = AddText(GetColumnFrame(column, columns, top, 13), 10, () => QVLocalization.stringForKey(name()),
-            Alignment.MiddleCenter);
+        var frame = GetColumnFrame(column, columns, top, height: 13);
+        var label = AddText(frame, 10, () => QVLocalization.stringForKey(name()), Alignment.MiddleCenter);
         label.LetterSpacing = 5;
         label.Wraps = false;
     }
 
-    Rect GetColumnFrame(int column, int columns, float top, float height) =>
-        new(Width * column / columns + 4, top, Width / columns - 8, height);
+    Rect GetColumnFrame(int column, int columns, float top, float height)
+    {
+        const float ColumnMargin = 4;
+        return new(Width * column / columns + ColumnMargin, top, Width / columns - 2 * ColumnMargin, height);
+    }
 }

@@ -8,4 +8,11 @@ public static partial class Extension_Transform
         foreach (var child in transform.Children)
             child.Destroy();
     }
+
+    /// <summary>Destroys all children immediately, so that others can take their place.</summary>
+    public static void DestroyAllChildrenNow(this Node transform)
+    {
+        while (transform.Children.Count > 0)
+            transform.Children[^1].DestroyNow();
+    }
 }
