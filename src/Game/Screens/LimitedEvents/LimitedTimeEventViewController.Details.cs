@@ -5,12 +5,11 @@ public sealed partial class LimitedTimeEventViewController
 {
     public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
     {
-        var percent = milestone.PercentComplete();
-
+        var progress = milestone.PercentComplete();
         Answer collect;
         if (milestone.rewardCollected)
             collect = new("Reward Already Collected", IsPossible: false);
-        else if (percent < 1)
+        else if (progress < 1)
             collect = new("Milestone Not Reached", IsPossible: false);
         else
             collect = new("Collect Reward", milestone.CollectReward);
@@ -19,36 +18,29 @@ public sealed partial class LimitedTimeEventViewController
         var goalText = goal == null
             ? ""
             : QVLocalization.stringForKey("%@: %@", goal.GetMissionTitle(), goal.ProgressString());
-        ShowDetails(milestone.title, milestone.description, milestone.GetRewardsString(), percent, collect, goalText);
+        ShowDetails(milestone.title, milestone.description, milestone.GetRewardsString(), goalText, progress, collect);
     }
 
     public void ShowLimitedTimeEventDetails()
     {
-        var percent = limitedTimeEvent.PercentComplete();
+        var progress = limitedTimeEvent.PercentComplete();
         Answer collect;
         if (limitedTimeEvent.totalRewardCollected)
             collect = new("Reward Already Collected", IsPossible: false);
-        else if (percent < 1)
+        else if (progress < 1)
             collect = new("Previous Milestones Not Completed", IsPossible: false);
         else
             collect = new("Complete Event", limitedTimeEvent.CollectTotalReward);
-        ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), percent, collect,
-            goal: "");
+        ShowDetails(limitedTimeEvent.title, limitedTimeEvent.description, limitedTimeEvent.GetRewardsString(), goal: "", progress,
+            collect);
     }
 
+    /// <param name="progress">From 0 to 1.</param>
     /// <param name="collect">The answer that collects the rewards. Its title is a translation key.</param>
-    static void ShowDetails(string title, string text, string rewards, float percent, Answer collect, string goal)
+    static void ShowDetails(string title, string text, string rewards, string goal, float progress, Answer collect)
     {
-        var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, 18, spaceBelow: 110);
-        var view = popup.popupView;
-        var width = popup.popupView.width() - 20;
-        var bottom = popup.popupView.height();
-        var progress = QVLocalization.stringForKey("Progress: %@%%", Numbers.Format(Math.Clamp(percent, 0, 1) * 100));
-        UIKit.AddText(view, new(10, bottom - 138, width, 57),
-            $"{QVLocalization.stringForKey("Rewards: %@", rewards)}\n{progress}", 18, color: Color.White);
-        UIKit.addProgressBar(10, bottom - 75, width, 5, view).setProgress(percent);
-        UIKit.AddText(view, new(10, bottom - 64, width, 20), goal, 16);
-
+        var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, maxFontSize: 18, spaceBelow: 110);
+        AddProgress(popup.popupView, rewards, goal, progress);
         popup.setNoTitle(QVLocalization.stringForKey(collect.Title));
         popup.noButton.setEnabled(collect.IsPossible);
         popup.setNoBlock(() =>
@@ -58,5 +50,25 @@ public sealed partial class LimitedTimeEventViewController
             Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(false);
         });
         popup.show();
+    }
+
+    /// <summary>Adds the rewards, a bar with the progress, and the goal, between the text and the buttons of a popup.</summary>
+    static void AddProgress(Node panel, string rewards, string goal, float progress)
+    {
+        // The distances from the top of each view to the bottom of the popup.
+        const float RewardsTop = 138, BarTop = 75, GoalTop = 64;
+        const float Margin = 10;
+        var height = panel.height();
+        var width = panel.width() - 2 * Margin;
+
+        var percent = Numbers.Format(Math.Clamp(progress, 0, 1) * 100);
+        var rewardsLine = QVLocalization.stringForKey("Rewards: %@", rewards);
+        var progressLine = QVLocalization.stringForKey("Progress: %@%%", percent);
+        var textFrame = new Rect(Margin, height - RewardsTop, width, 57);
+        UIKit.AddText(panel, textFrame, $"{rewardsLine}\n{progressLine}", 18, color: Color.White);
+
+        var bar = UIKit.addProgressBar(Margin, height - BarTop, width, 5, panel);
+        bar.setProgress(progress);
+        UIKit.AddText(panel, new(Margin, height - GoalTop, width, 20), goal, 16);
     }
 }

@@ -8,20 +8,35 @@ public static class MilestonesPopup
     /// <summary>Creates the popup with the milestones of an event, without showing it.</summary>
     public static QVPermissionPopup CreateMilestonesPopup(this QVLimitedTimeEvent limitedTimeEvent)
     {
-        var popup = CreatePopup(Name, limitedTimeEvent.title, limitedTimeEvent.description, 14, spaceBelow: 201);
-        var view = popup.popupView;
-        var cards = view.Add<LimitedTimeEventViewController>();
+        const float SpaceForCards = 201; // including the countdown and the buttons below them
+        var popup = CreatePopup(
+            Name, limitedTimeEvent.title, limitedTimeEvent.description, maxFontSize: 14, spaceBelow: SpaceForCards);
+        var panel = popup.popupView;
+        var cards = panel.Add<LimitedTimeEventViewController>();
         cards.limitedTimeEvent = limitedTimeEvent;
-        cards.AddTable(view, view.height() - 201);
+        cards.AddTable(panel, top: panel.height() - SpaceForCards);
 
-        var end = limitedTimeEvent.FindEnd();
-        var left = UIKit.AddCountdown(view, new((view.width() - 210) / 2, view.height() - 66, 210, 22),
-            QVLocalization.stringForKey("Time Left: @time"), end, 15);
-        left.style = RKDurationStringStyle.Clock;
-        left.shouldWorkWhenPaused = true;
-        left.Color = Color.White;
-        left.LetterSpacing = 5;
+        AddTimeLeft(panel, limitedTimeEvent.FindEnd());
+        SetReturnButton(popup, limitedTimeEvent);
+        return popup;
+    }
 
+    static void AddTimeLeft(Node panel, DateTime end)
+    {
+        const float Width = 210, Height = 22, DistanceToBottom = 66; // from the top of the text to the bottom of the popup
+        var frame = new Rect((panel.width() - Width) / 2, panel.height() - DistanceToBottom, Width, Height);
+        var countdown = UIKit.AddCountdown(
+            panel, frame, QVLocalization.stringForKey("Time Left: @time"), end, 15, RKDurationStringStyle.Clock);
+        countdown.shouldWorkWhenPaused = true;
+        countdown.Color = Color.White;
+        countdown.LetterSpacing = 5;
+    }
+
+    /// <summary>
+    /// Makes the "no" button open the world that the player left for the event. Hides the button if there is no such world.
+    /// </summary>
+    static void SetReturnButton(QVPermissionPopup popup, QVLimitedTimeEvent limitedTimeEvent)
+    {
         popup.setNoTitle(QVLocalization.stringForKey("Return to Previous World"));
         popup.setNoBlock(() =>
         {
@@ -29,15 +44,16 @@ public static class MilestonesPopup
             if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } previous)
                 AppDelegate.Open(previous.gameID);
         });
-        if (!QVArchiver.LoadAll().gameIDEntries.Exists(id => id != limitedTimeEvent.parentGameId))
+
+        var hasOtherWorld = QVArchiver.LoadAll().gameIDEntries.Exists(id => id != limitedTimeEvent.parentGameId);
+        if (!hasOtherWorld)
             popup.hideNoButton();
-        return popup;
     }
 
     /// <summary>Creates a popup with a text that scrolls, and leaves space for other views below the text.</summary>
     /// <param name="title">A translation key, like the text.</param>
-    /// <param name="size">The maximum font size of the text.</param>
-    internal static QVPermissionPopup CreatePopup(string name, string title, string text, float size, float spaceBelow)
+    /// <param name="maxFontSize">The maximum font size of the text.</param>
+    internal static QVPermissionPopup CreatePopup(string name, string title, string text, float maxFontSize, float spaceBelow)
     {
         var popup = new Node(name).Add<QVPermissionPopup>();
         popup.OverrideScrollView();
@@ -46,11 +62,13 @@ public static class MilestonesPopup
         popup.setImage(null);
         popup.summaryLabel.Alignment = Alignment.MiddleCenter;
 
-        const float Left = 10 + UIKit.ScrollBarWidth; // matches the space for the scroll bar on the right
-        UIKit.setToRect(new(Left, 35, popup.popupView.width() - Left - 10, popup.popupView.height() - 38 - spaceBelow),
-            popup.Body);
+        const float Top = 35, BottomMargin = 3, RightMargin = 10;
+        const float LeftMargin = RightMargin + UIKit.ScrollBarWidth; // matches the space for the scroll bar on the right
+        var width = popup.popupView.width() - LeftMargin - RightMargin;
+        var height = popup.popupView.height() - Top - BottomMargin - spaceBelow;
+        UIKit.setToRect(new(LeftMargin, Top, width, height), popup.Body);
 
-        popup.MaxFontSize = size;
+        popup.MaxFontSize = maxFontSize;
         popup.setSummary(QVLimitedTimeEvent.Localize(text));
         popup.setYesTitle(QVLocalization.stringForKey("Ok"));
         return popup;

@@ -126,12 +126,16 @@ public sealed partial class PhotoMode
         var isOnRight = alignment == Alignment.UpperRight;
         DarkenSide(isOnRight);
         var label = AddCaption(name, string.Join('\n', lines), alignment);
-        var scaleForHeight = (label.Node.height() - TagHeight) / label.PreferredHeight;
-        var scaleForWidth = (label.Node.width() - GlobeWidth) / 2 / label.PreferredWidth;
-        var scale = Math.Min(scaleForHeight, Math.Clamp(scaleForWidth, MinScale, 1));
-        label.Node.LocalScale = new(scale);
+        var view = label.Node;
+
+        var availableHeight = view.height() - TagHeight;
+        var availableWidth = (view.width() - GlobeWidth) / 2; // the space on one side of the globe
+        var scaleForHeight = availableHeight / label.PreferredHeight;
+        var scaleForWidth = Math.Clamp(availableWidth / label.PreferredWidth, MinScale, 1);
+        var scale = Math.Min(scaleForHeight, scaleForWidth);
+        view.LocalScale = new(scale);
         if (isOnRight)
-            label.Node.setLeft(label.Node.left() + label.Node.width() * (1 - scale));
+            view.setLeft(view.left() + view.width() * (1 - scale)); // keeps the right edge in place
     }
 
     /// <summary>Adds a text that can fill the whole picture, except for a margin.</summary>
@@ -152,16 +156,16 @@ public sealed partial class PhotoMode
     /// <summary>Darkens one side of the picture, because bright stars between the letters would look like periods.</summary>
     void DarkenSide(bool isRight)
     {
-        const int Reach = 145; // doesn't reach a sun beside the globe
-        var screenView = screenCanvas!.Node;
-        var shade = UIKit.addImage(isRight ? screenView.Box.Width - Reach : 0, 0, Reach, screenView.Box.Height, screenView);
+        const int Width = 145; // doesn't reach a sun beside the globe
+        var picture = screenCanvas!.Node.Box;
+        var left = isRight ? picture.Width - Width : 0;
+        var shade = UIKit.addImage(left, 0, Width, picture.Height, screenCanvas.Node);
         shade.KeepsAspect = false;
-        shade.Sprite = new(Texture.Draw(Reach, 1, canvas =>
-        {
-            using var gradient = SKShader.CreateLinearGradient(new(isRight ? Reach : 0, 0), new(isRight ? 0 : Reach, 0),
-                [SKColors.Black.WithAlpha(170), SKColors.Black.WithAlpha(130), default], [0, 0.55f, 1], SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = gradient };
-            canvas.DrawPaint(paint);
-        }));
+
+        var leftEdge = new SKPoint(0, 0);
+        var rightEdge = new SKPoint(Width, 0);
+        shade.Sprite = isRight
+            ? CreateShade(Width, 1, start: rightEdge, end: leftEdge, startOpacity: 170, middle: 0.55f)
+            : CreateShade(Width, 1, start: leftEdge, end: rightEdge, startOpacity: 170, middle: 0.55f);
     }
 }

@@ -9,6 +9,10 @@ public sealed partial class PhotoMode
     /// <summary>The minimum height of a picture's 16:9 area, in pixels (4K).</summary>
     const float MinPictureHeight = 2160;
 
+    // The card that shows the last picture: a preview on the left, and a message with two buttons below it on the right.
+    const float CardPadding = 4, PreviewWidth = 96, PreviewHeight = 54, MessageWidth = 192;
+    const float MessageLeft = CardPadding + PreviewWidth + 2 * CardPadding;
+
     /// <summary>
     /// The canvas with the texts on the picture. It is the only canvas that appears there, so the interface doesn't have to be
     /// hidden, and can't stay hidden if something fails.
@@ -32,8 +36,8 @@ public sealed partial class PhotoMode
     {
         resultCard?.Destroy();
         resultCard = AddCard();
-        var message = UIKit.AddText(
-            resultCard, new(108, 5, 192, 18), QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
+        var messageFrame = new Rect(MessageLeft, 5, MessageWidth, 18);
+        var message = UIKit.AddText(resultCard, messageFrame, QVLocalization.stringForKey("Saving..."), 11, color: Color.White);
         message.Alignment = Alignment.MiddleLeft;
 
         // Let the player see the text first, because taking the picture can freeze a slow machine for a moment.
@@ -44,12 +48,16 @@ public sealed partial class PhotoMode
         saving = BackgroundTasks.Run(() => Save(picture));
         yield return saving;
         var (isShared, isSaved) = saving.Result;
-        message.Text = isSaved
-            ? QVLocalization.stringForKey("Saved in %@", $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova")
-            : QVLocalization.stringForKey("The picture could not be saved.");
-
-        if (!isSaved)
+        if (isSaved)
+        {
+            var folder = $"{Path.GetFileName(Device.PicturesFolder)}/Verdanova";
+            message.Text = QVLocalization.stringForKey("Saved in %@", folder);
+        }
+        else
+        {
+            message.Text = QVLocalization.stringForKey("The picture could not be saved.");
             message.Color = QVConstants.WarningColor;
+        }
         if (isShared)
             AddCopyButtons(resultCard, message);
     }
@@ -59,9 +67,9 @@ public sealed partial class PhotoMode
 
     Texture TakePicture()
     {
+        const float HeightInUnits = 405; // the texts have the same size in all pictures, regardless of the interface size
         screenCanvas = new Node("Picture").Add<Canvas>();
-        // The texts have the same size in all pictures, regardless of the interface size.
-        screenCanvas.Resolution = 405 * Screen.Width / Screen.StageHeight;
+        screenCanvas.Resolution = HeightInUnits * Screen.Width / Screen.StageHeight;
         try
         {
             if (showOverlay)
@@ -69,9 +77,11 @@ public sealed partial class PhotoMode
                 LeftPanelInfo();
                 RightPanelInfo();
             }
-            AddCaption("tag", QVLocalization.stringForKey("Made with Verdanova"), Alignment.LowerRight)
-                .Color = UIKit.SecondaryTextColor;
-            return Painter.TakeScreenshot(Math.Max(1, MinPictureHeight / Screen.StageHeight), screenCanvas);
+            var tag = AddCaption("tag", QVLocalization.stringForKey("Made with Verdanova"), Alignment.LowerRight);
+            tag.Color = UIKit.SecondaryTextColor;
+
+            var scale = Math.Max(1, MinPictureHeight / Screen.StageHeight);
+            return Painter.TakeScreenshot(scale, screenCanvas);
         }
         finally
         {
@@ -109,47 +119,61 @@ public sealed partial class PhotoMode
     static string FindFreePath(string folder, string name)
     {
         var path = Path.Combine(folder, name + ".png");
-        for (var i = 2; File.Exists(path); i++)
-            path = Path.Combine(folder, $"{name}_{i}.png");
+        for (var number = 2; File.Exists(path); number++)
+            path = Path.Combine(folder, $"{name}_{number}.png");
         return path;
     }
 
     /// <summary>Adds the card in the lower-left corner, which shows the last picture and whether it was saved.</summary>
     Node AddCard()
     {
-        const float Height = 62, Width = 308;
-        var pane = UIKit.addImage(Margin, Node.height() - Height - Margin, Width, Height, Node);
+        const float CardWidth = MessageLeft + MessageWidth + 2 * CardPadding, CardHeight = PreviewHeight + 2 * CardPadding;
+        var top = Node.height() - CardHeight - Margin;
+        var pane = UIKit.addImage(Margin, top, CardWidth, CardHeight, Node);
         pane.Node.Name = "card";
         pane.Color = UIKit.PanelColor;
         return pane.Node;
     }
 
+    /// <summary>Adds a small copy of a picture, which is sharp even if the interface is enlarged.</summary>
     static void AddPreview(Node card, Texture picture)
     {
-        const int Height = 216;
-        var width = picture.Width * Height / picture.Height;
+        const int PixelHeight = 4 * (int)PreviewHeight;
+        var pixelWidth = picture.Width * PixelHeight / picture.Height;
         var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        var preview = Texture.Draw(width, Height, canvas =>
-            canvas.DrawImage(picture.Image, SKRect.Create(width, Height), smooth));
-        UIKit.addImage(4, 4, 96, 54, card).Sprite = new(preview);
+        var copy = Texture.Draw(pixelWidth, PixelHeight, canvas =>
+            canvas.DrawImage(picture.Image, SKRect.Create(pixelWidth, PixelHeight), smooth));
+
+        var preview = UIKit.addImage(CardPadding, CardPadding, PreviewWidth, PreviewHeight, card);
+        preview.Sprite = new(copy);
     }
 
+    /// <summary>Adds the buttons that copy the picture, and a text about it, to the clipboard.</summary>
     void AddCopyButtons(Node card, Label message)
     {
-        AddButton(0, "Copy Picture", () =>
+        AddCopyButton(card, 0, "Copy Picture", CopyPicture);
+        AddCopyButton(card, 1, "Copy Text", CopyText);
+
+        void CopyPicture()
         {
             if (!Device.Platform.CopyPicture(File.ReadAllBytes(SharedFile))) return;
 
             message.Text = QVLocalization.stringForKey("The picture is on the clipboard.");
             Achievement.Unlock(Achievement.Picture); // copying the picture counts as sharing it
-        });
-        AddButton(1, "Copy Text", () =>
-        {
-            message.Text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.WorldNameInSentence());
-            Device.Clipboard = $"{message.Text} {RKRater.appStoreURL()}".Trim();
-        });
+        }
 
-        void AddButton(int index, string title, Action copy) =>
-            UIKit.AddTextButton(card, new(108 + index * 98, 30, 94, 26), QVLocalization.stringForKey(title), copy, 11);
+        void CopyText()
+        {
+            var text = QVLocalization.stringForKey("Watch me terraform %@ #Verdanova", currentGame.WorldNameInSentence());
+            message.Text = text;
+            Device.Clipboard = $"{text} {RKRater.appStoreURL()}".Trim();
+        }
+    }
+
+    static void AddCopyButton(Node card, int index, string title, Action copy)
+    {
+        const float Gap = 4, ButtonWidth = (MessageWidth - Gap) / 2, Top = 30, ButtonHeight = 26;
+        var frame = new Rect(MessageLeft + index * (ButtonWidth + Gap), Top, ButtonWidth, ButtonHeight);
+        UIKit.AddTextButton(card, frame, QVLocalization.stringForKey(title), copy, 11);
     }
 }
