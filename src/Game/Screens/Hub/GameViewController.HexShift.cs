@@ -13,8 +13,8 @@ public sealed partial class GameViewController
     /// <param name="IconCenter">The distances from the left and top edges of the button to the center of the icon.</param>
     readonly record struct HexPose(Vector2 Position, float Scale, Vector2 IconCenter, float IconScale)
     {
-        /// <summary>The icon scale at which the button's text is hidden, because the icon would cover it.</summary>
-        const float LargestIconWithTexts = 1.2f;
+        /// <summary>The icon scale from which the button's texts are hidden, because the icon would cover them.</summary>
+        const float IconScaleWithoutTexts = 1.2f;
 
         public static HexPose Of(Node hex)
         {
@@ -38,10 +38,11 @@ public sealed partial class GameViewController
             icon.setCenter(IconCenter);
             icon.LocalScale = new(IconScale);
 
-            var areTextsShown = IconScale < LargestIconWithTexts;
+            var areTextsShown = IconScale < IconScaleWithoutTexts;
             foreach (var child in hex.Children)
             {
-                if (child != icon)
+                var isText = child != icon; // the title, the number below it, or a "!"
+                if (isText)
                     child.Active = areTextsShown;
             }
         }

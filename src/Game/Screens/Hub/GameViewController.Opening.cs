@@ -23,17 +23,21 @@ public sealed partial class GameViewController
             QVCurrentGame.tutorialStep = TutorialStep.WelcomeAndTapPopulation;
     }
 
-    /// <summary>Plays the flight to a new world, then slides in the controls and starts the tutorial.</summary>
+    /// <summary>
+    /// Plays the flight to a new world. The controls slide in when the flight is over, and the tutorial starts two seconds later.
+    /// </summary>
     void PlayOpening()
     {
-        var camera = Scenes.Find(HubScene.MainCamera)!.Get<Camera>()!;
-        camera.Sky = Assets.Get<Engine.Material>(Starfield.SkyboxMaterial);
         AppDelegate.logTutorialStep("Opening Cinematic", TutorialStep.OpeningCinematic);
         AppDelegate.currentGame.firstTimeInGame = false;
+
+        var camera = Scenes.Find(HubScene.MainCamera)!.Get<Camera>()!;
+        camera.Sky = Assets.Get<Engine.Material>(Starfield.SkyboxMaterial);
         ShowFlightSun();
         var ship = LaunchShip();
-
         flightLayer = Node.View("Flight", screenCanvas.Node).Add<FlightLayer>();
+
+        // Everything else waits until the flight is over.
         StartCoroutine(RunWithDelay(FlightDuration, flightLayer.Node.Destroy));
         SlideInControls(duration: 0.5f, delay: FlightDuration);
         // Also fade these in. The date hangs below the header bar and would otherwise show while the bar waits above the screen.

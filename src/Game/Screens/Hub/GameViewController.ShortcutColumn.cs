@@ -99,23 +99,28 @@ public sealed partial class GameViewController
 
     ShortcutButton AddShortcutButton(Shortcut shortcut)
     {
-        var view = UIKit.addIconButton((ShortcutWidth - ShortcutSize) / 2, 0, ShortcutSize, ShortcutSize, statusLayer);
+        var left = (ShortcutWidth - ShortcutSize) / 2;
+        var view = UIKit.addIconButton(left, 0, ShortcutSize, ShortcutSize, statusLayer);
         view.Name = shortcut.ViewName;
+        var control = view.Get<RKButton>()!;
+        control.Tapped += () => shortcut.Open(this);
 
         var image = view.Get<Image>()!;
         image.Sprite = Assets.Get<Sprite>(shortcut.Sprite);
         image.Color = shortcut.Color;
-
         if (shortcut.GetPlanet(this) is { } planet)
-        {
-            const float Margin = ShortcutSize * 0.2f, Size = ShortcutSize * 0.6f;
-            var picture = UIKit.addImage(Margin, Margin, Size, Size, view);
-            picture.Sprite = Assets.Get<Sprite>($"Planet_{planet}_Icon");
-        }
+            AddPlanetPicture(planet, view);
 
-        var control = view.Get<RKButton>()!;
-        control.Tapped += () => shortcut.Open(this);
-        return new(shortcut, control, AddCaption(view, shortcut), AddNewsDot(view));
+        var caption = AddCaption(view, shortcut);
+        var newsDot = AddNewsDot(view);
+        return new(shortcut, control, caption, newsDot);
+    }
+
+    static void AddPlanetPicture(string planet, Node button)
+    {
+        const float Margin = ShortcutSize * 0.2f, Size = ShortcutSize * 0.6f;
+        var picture = UIKit.addImage(Margin, Margin, Size, Size, button);
+        picture.Sprite = Assets.Get<Sprite>($"Planet_{planet}_Icon");
     }
 
     /// <summary>Adds the caption below a button: a countdown if the offer has an end time; otherwise, plain text.</summary>
@@ -140,9 +145,11 @@ public sealed partial class GameViewController
         return caption;
     }
 
+    /// <summary>Adds a red dot in the upper-right corner of a button.</summary>
     static Node AddNewsDot(Node button)
     {
-        var dot = UIKit.addImage(ShortcutSize - 15, 4, 8, 8, button);
+        const float Size = 8, RightMargin = 7, Top = 4;
+        var dot = UIKit.addImage(ShortcutSize - Size - RightMargin, Top, Size, Size, button);
         dot.Node.Name = "News";
         dot.Sprite = Assets.Get<Sprite>("Circle");
         dot.Color = alarmColor;

@@ -154,15 +154,19 @@ public sealed partial class GameViewController
     void OpenPriority()
     {
         if (!QVCurrentGame.isLTE)
-        {
             OpenPanel(MissionsButton);
-            return;
-        }
-
-        var isEventActive = CurrentEvent?.IsActive(logFailureReasons: false) == true;
-        if (isEventActive && CurrentEvent!.GetFirstUncompletedMilestone() is { } milestone)
+        else if (FindNextMilestone() is { } milestone)
             LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
         else
             ShowEvent();
+    }
+
+    /// <summary>
+    /// Returns the next milestone of this world's event. Null if all milestones are complete, or if the event isn't running.
+    /// </summary>
+    QVLimitedTimeEventMilestone? FindNextMilestone()
+    {
+        if (CurrentEvent is not { } currentEvent || !currentEvent.IsActive(logFailureReasons: false)) return null;
+        return currentEvent.GetFirstUncompletedMilestone();
     }
 }

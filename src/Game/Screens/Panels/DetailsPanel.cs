@@ -26,27 +26,27 @@ sealed class DetailsPanel
     float Width => Panel.width() - 2 * Margin;
 
     /// <param name="effect">The first paragraph, shown in white.</param>
-    /// <param name="bottom">The height to leave free below the text.</param>
-    public void AddStory(string effect, string text, float bottom)
+    /// <param name="spaceBelow">The height to leave free below the text.</param>
+    public void AddStory(string effect, string text, float spaceBelow)
     {
-        var frame = new Rect(Margin, StoryTop, Width, Panel.height() - StoryTop - bottom);
+        var frame = new Rect(Margin, StoryTop, Width, Panel.height() - StoryTop - spaceBelow);
         UIKit.AddScrollingDescription(Panel, frame, $"<color=white>{effect}</color>\n\n{text}");
     }
 
     /// <summary>Adds a large picture in the space where other panels show a text.</summary>
-    /// <param name="bottom">The height to leave free below the picture.</param>
-    public void AddPicture(string sprite, float bottom)
+    /// <param name="spaceBelow">The height to leave free below the picture.</param>
+    public void AddPicture(string sprite, float spaceBelow)
     {
-        const float MaxSize = 110;
-        var size = Math.Clamp(Panel.height() - StoryTop - Margin - bottom, 0, MaxSize);
-        var picture = UIKit.addImage((Panel.width() - size) / 2, StoryTop + Margin, size, size, Panel);
+        const float MaxSize = 110, Top = StoryTop + Margin;
+        var size = Math.Clamp(Panel.height() - Top - spaceBelow, 0, MaxSize);
+        var picture = UIKit.addImage((Panel.width() - size) / 2, Top, size, size, Panel);
         picture.Sprite = Assets.Get<Sprite>(sprite);
         picture.Color = QVConstants.QVColorBlueGlow;
     }
 
-    /// <param name="bottom">The distance from the top of the line to the bottom of the panel.</param>
-    public Label AddLine(float bottom, float height, string text) =>
-        UIKit.AddText(Panel, new(Margin, Panel.height() - bottom, Width, height), text, 14);
+    /// <param name="distanceToBottom">The distance from the top of the line to the bottom of the panel.</param>
+    public Label AddLine(float distanceToBottom, float height, string text) =>
+        UIKit.AddText(Panel, new(Margin, Panel.height() - distanceToBottom, Width, height), text, 14);
 
     /// <summary>Adds a line of text in the space where other panels have buttons.</summary>
     public void AddLineInsteadOfButtons(string text) => AddLine(Margin + ButtonHeight, ButtonHeight, text);
@@ -63,16 +63,18 @@ sealed class DetailsPanel
     {
         const float Gap = 5;
         var width = (Width + Gap) / count - Gap;
-        return new(Margin + index * (width + Gap), Panel.height() - Margin - ButtonHeight, width, ButtonHeight);
+        var left = Margin + index * (width + Gap);
+        var top = Panel.height() - Margin - ButtonHeight;
+        return new(left, top, width, ButtonHeight);
     }
 
     /// <summary>Adds a countdown above the buttons, with a bar that shows the progress.</summary>
     /// <param name="text">The translation key of a text in which "@time" stands for the remaining time.</param>
     public void AddCountdown(string text, RKCountdown timer)
     {
-        const float Bottom = 84;
+        const float DistanceToBottom = 84; // from the top of the countdown
         var end = timer.nextFireDate();
         var start = end.AddSeconds(-timer.timeInterval);
-        SidePanel.AddCountdown(Panel, Panel.height() - Bottom, text, start, end);
+        SidePanel.AddCountdown(Panel, Panel.height() - DistanceToBottom, text, start, end);
     }
 }

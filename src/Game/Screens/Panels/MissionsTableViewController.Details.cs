@@ -7,6 +7,9 @@ public sealed partial class MissionsTableViewController
 
     const float Margin = 10, LineHeight = 15;
 
+    /// <summary>The distance from the top of the details to the completion date, and the height of the date.</summary>
+    const float DateTop = 30, DateHeight = 16;
+
     /// <summary>The height of the space for the progress bar and its labels, at the bottom of the details.</summary>
     const float ProgressHeight = 46;
 
@@ -41,7 +44,8 @@ public sealed partial class MissionsTableViewController
         if (isCompleted)
             AddCompletionDate(panel, selected);
 
-        var storyTop = isCompleted ? 51 : 35; // below the completion date, if there is one
+        const float Gap = 5;
+        var storyTop = (isCompleted ? DateTop + DateHeight : DateTop) + Gap; // below the completion date, if there is one
         var reward = selected.RewardString();
         var rewardTop = panel.height() - ProgressHeight - GetRewardHeight(reward);
         AddStory(panel, selected, storyTop, rewardTop);
@@ -59,7 +63,7 @@ public sealed partial class MissionsTableViewController
 
     static void AddCompletionDate(Node panel, QVMission completed)
     {
-        var frame = new Rect(Margin, 30, panel.width() - 2 * Margin, 16);
+        var frame = new Rect(Margin, DateTop, panel.width() - 2 * Margin, DateHeight);
         UIKit.AddText(panel, frame, completed.completionDate, 12).LetterSpacing = 1.5f;
     }
 
@@ -90,24 +94,35 @@ public sealed partial class MissionsTableViewController
     /// <summary>Adds a bar from the value at the beginning of the mission to its goal, with labels above and below it.</summary>
     void AddProgress(Node panel, QVMission current)
     {
-        const float BarBottom = 30, ValueBottom = 45, LabelsBottom = 23, LabelWidth = 100;
-        var bottom = panel.height();
+        // The distances from the top of each view to the bottom of the panel.
+        const float CurrentValueTop = 45, BarTop = 30, LabelsTop = 23;
+        const float BarThickness = 5;
+        var height = panel.height();
         var width = panel.width() - 2 * Margin;
-        progressBar = UIKit.addProgressBar(Margin, bottom - BarBottom, width, 5, panel);
+        progressBar = UIKit.addProgressBar(Margin, height - BarTop, width, BarThickness, panel);
+
         var hasSingleStep = Numbers.Round(current.successThreshold) == 1;
         if (!hasSingleStep)
-            currentValueLabel = UIKit.AddText(panel, new(0, bottom - ValueBottom, 0, LineHeight), "", 12, color: Color.White);
+        {
+            var valueFrame = new Rect(0, height - CurrentValueTop, 0, LineHeight); // ShowProgress places it
+            currentValueLabel = UIKit.AddText(panel, valueFrame, "", 12, color: Color.White);
+        }
         ShowProgress(current, progressBar);
 
         var start = Numbers.Format(current.beginningThreshold);
         var goal = Numbers.Format(current.successThreshold);
-        var labelsTop = bottom - LabelsBottom;
-        AddLabel(new(Margin, labelsTop, LabelWidth, LineHeight), start, Alignment.MiddleLeft);
-        AddLabel(new(Margin + width - LabelWidth, labelsTop, LabelWidth, LineHeight), goal, Alignment.MiddleRight);
-        AddLabel(new(Margin, labelsTop, width, LineHeight), current.GoalTypeKey(), Alignment.MiddleCenter);
+        AddProgressLabels(panel, new(Margin, height - LabelsTop, width, LineHeight), start, current.GoalTypeKey(), goal);
+    }
 
-        void AddLabel(Rect frame, string text, Alignment alignment) =>
-            UIKit.AddText(panel, frame, text, 12).Alignment = alignment;
+    /// <summary>Adds three labels in a line: at its left end, in the middle, and at its right end.</summary>
+    static void AddProgressLabels(Node panel, Rect line, string left, string middle, string right)
+    {
+        const float EndWidth = 100;
+        var leftFrame = line with { Width = EndWidth };
+        var rightFrame = line with { X = line.X + line.Width - EndWidth, Width = EndWidth };
+        UIKit.AddText(panel, leftFrame, left, 12).Alignment = Alignment.MiddleLeft;
+        UIKit.AddText(panel, rightFrame, right, 12).Alignment = Alignment.MiddleRight;
+        UIKit.AddText(panel, line, middle, 12).Alignment = Alignment.MiddleCenter;
     }
 
     /// <summary>Updates the progress bar and the current value. At least 2% of the bar is always filled.</summary>

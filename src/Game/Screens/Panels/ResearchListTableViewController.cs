@@ -38,28 +38,35 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     {
         base.Fill(cell, indexPath);
         var subject = SubjectAt(indexPath);
-        ShowStyle(cell, subject);
+        ShowAvailability(cell, subject);
         cell.title.Text = subject is Technology ? subject.Name.InCapitals() : subject.Name;
         cell.subtitle.Text = subject.Benefits;
         ShowStatus(cell, subject);
     }
 
     /// <summary>Highlights known subjects, and dims those that can't be researched yet.</summary>
-    static void ShowStyle(QVBaseTableViewCell cell, ResearchSubject subject)
+    static void ShowAvailability(QVBaseTableViewCell cell, ResearchSubject subject)
     {
-        var isDimmed = !subject.IsKnown && !subject.IsAvailable;
-        cell.SetBackgroundColor(subject.IsKnown ? QVConstants.QVColorBlueGlow : Color.Clear);
-        cell.Node.Get<Image>()!.Color = Color.Clear;
-        cell.Node.GetOrAdd<CanvasGroup>().Alpha = isDimmed ? 0.5f : 1;
+        if (subject.IsKnown)
+            SetColors(cell, background: QVConstants.QVColorBlueGlow, text: Color.Black);
+        else
+            SetColors(cell, background: Color.Clear, text: QVConstants.QVColorBlueGlow);
 
-        var textColor = subject.IsKnown ? Color.Black : QVConstants.QVColorBlueGlow;
-        cell.title.Color = textColor;
-        cell.subtitle.Color = textColor;
-
-        // Known subjects have a bright background, on which thin letters are hard to read.
+        // Thin letters are hard to read on the bright background of known subjects.
         var font = subject.IsKnown ? "Montserrat-Regular" : "Montserrat-Light";
         UIKit.setLabelFont(cell.title, font);
         UIKit.setLabelFont(cell.subtitle, font);
+
+        var isDimmed = !subject.IsKnown && !subject.IsAvailable;
+        cell.Node.GetOrAdd<CanvasGroup>().Alpha = isDimmed ? 0.5f : 1;
+    }
+
+    static void SetColors(QVBaseTableViewCell cell, Color background, Color text)
+    {
+        cell.SetBackgroundColor(background);
+        cell.Node.Get<Image>()!.Color = Color.Clear; // removes the highlight that the mouse may have left on a reused cell
+        cell.title.Color = text;
+        cell.subtitle.Color = text;
     }
 
     /// <summary>

@@ -13,7 +13,12 @@ sealed partial class ResearchPanel
     /// <summary>The view with the list of labs, or null while the panel is closed.</summary>
     Node? labs;
 
-    public void HideLabs() => UIKit.Dismiss(ref labs, 0.25f, UIKit.animateTop(-Height, 0.25f, labs));
+    /// <summary>Slides the list of labs off the screen.</summary>
+    public void HideLabs()
+    {
+        const float Duration = 0.25f;
+        UIKit.Dismiss(ref labs, Duration, UIKit.animateTop(-Height, Duration, labs));
+    }
 
     /// <summary>Offers to hire another lab for a limited time, without choosing a project for it.</summary>
     public void OfferLab() => new Offer("Hire Extra Lab", ScienceIcon)
@@ -56,7 +61,8 @@ sealed partial class ResearchPanel
         if (!World.CheckCanAct() || Data.Instanc is not { IsDestroyed: false } videos) return;
 
         videos.DataFetch();
-        var videosLeft = VideosPerDay - videos.researchVideoRewardSecond;
+        var videosWatched = videos.researchVideoRewardSecond; // today's count, despite its name
+        var videosLeft = VideosPerDay - videosWatched;
 
         if (videos.IntervalDuration > 0)
         {
@@ -70,21 +76,27 @@ sealed partial class ResearchPanel
             return;
         }
 
-        var minutes = videosLeft == VideosPerDay ? FirstVideoMinutes : VideoMinutes;
+        var minutes = videosWatched == 0 ? FirstVideoMinutes : VideoMinutes;
         ShowOffer(project, new("Hurry Research")
         {
             Question = new("Watch a video for this research?", Numbers.Format(minutes), Numbers.Format(videosLeft)),
             OnDelivered = () =>
             {
+                // Stored until the player has watched the video to the end.
                 videos.project = project;
                 videos.countdown = countdown;
                 videos.progressBar = progressBar;
                 videos.reduceSeconds = minutes * 60;
-                videos.researchVideoRewardSecond++;
-                videos.DataStorage();
-                PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.research, "StudyLightAdvertising ");
+                PlayVideo(videos);
             },
         });
+    }
+
+    static void PlayVideo(Data videos)
+    {
+        videos.researchVideoRewardSecond++;
+        videos.DataStorage();
+        PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.research, "StudyLightAdvertising ");
     }
 
     static void ShowNoMoreVideos() =>

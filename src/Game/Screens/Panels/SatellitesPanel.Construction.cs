@@ -6,32 +6,60 @@ sealed partial class SatellitesPanel
     /// <summary>Returns how long the construction of a satellite takes.</summary>
     internal static string FormatConstructionTime(QVSatelliteType type) => RKConstants.Duration(World.orbit.SecondsToBuild(type));
 
-    /// <summary>Offers to build a satellite. A space elevator needs a city on the equator.</summary>
+    /// <summary>Offers to build a satellite.</summary>
     public void Begin(QVSatelliteType type)
     {
-        var orbit = World.orbit;
-        var isElevator = type == QVSatelliteType.SpaceElevator;
-        var elevatorCity = isElevator ? World.equatorialCity() : null;
-        var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && orbit.IsDefenseTooLate();
+        var offer = CreateConstructionOffer(type);
+        if (type == QVSatelliteType.SpaceElevator)
+            offer = WithElevatorCity(offer, World.equatorialCity());
+        else if (type == QVSatelliteType.PlanetaryDefenseNetwork && World.orbit.IsDefenseTooLate())
+            offer = WithAsteroidWarning(offer);
+        offer.ShowTo(World);
+    }
 
-        new Offer(isTooLate ? "Not Enough Time" : "Construct Satellite", OrbitIcon)
+    static Offer CreateConstructionOffer(QVSatelliteType type)
+    {
+        var orbit = World.orbit;
+        return new("Construct Satellite", OrbitIcon)
         {
-            Question = isTooLate ? AskToBuildTooLate(type) : AskToBuild(type, elevatorCity),
+            Question = AskToBuild(type, place: ""),
             Refusal = "No credits for this satellite",
             Price = () => new(Credits: orbit.priceForSatelliteOfType(type)),
-            CheckAvailability = () =>
-            {
-                var hasBegun = GetState(type) is { IsBuilt: true } or { IsUnderConstruction: true };
-                return !hasBegun && (!isElevator || CheckElevatorCity(elevatorCity));
-            },
+            CheckAvailability = () => GetState(type) is { IsBuilt: false, IsUnderConstruction: false },
+            Deliver = () => orbit.StartConstruction(type),
+            TrackedAction = new("construct_satellite", type),
+        };
+    }
+
+    /// <summary>Returns the offer for a space elevator in a city on the equator.</summary>
+    /// <param name="offer">The offer without the city.</param>
+    /// <param name="city">The city, or null if there is none on the equator. The player is then told so.</param>
+    Offer WithElevatorCity(Offer offer, QVCity? city)
+    {
+        var orbit = World.orbit;
+        var place = city == null ? "" : QVLocalization.stringForKey(" in %@", city.name);
+        return offer with
+        {
+            Question = AskToBuild(QVSatelliteType.SpaceElevator, place),
+            CheckAvailability = () => offer.CheckAvailability() && CheckElevatorCity(city),
             Deliver = () =>
             {
-                orbit.StartConstruction(type);
-                if (elevatorCity != null)
-                    orbit.elevatorBase = elevatorCity.siteID;
+                offer.Deliver();
+                if (city != null)
+                    orbit.elevatorBase = city.siteID;
             },
-            TrackedAction = new("construct_satellite", type),
-        }.ShowTo(World);
+        };
+    }
+
+    /// <summary>Returns the offer for the defense network if the asteroid will arrive before the network is complete.</summary>
+    static Offer WithAsteroidWarning(Offer offer)
+    {
+        const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
+        return offer with
+        {
+            Title = "Not Enough Time",
+            Question = new("Begin too late?", GetName(Network), Price.Placeholder, FormatConstructionTime(Network)),
+        };
     }
 
     /// <summary>Offers to finish the construction of a satellite at once.</summary>
@@ -56,15 +84,9 @@ sealed partial class SatellitesPanel
 
     static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
 
-    /// <summary>Returns the question whether to build the defense network even though the asteroid will arrive first.</summary>
-    static PricedText AskToBuildTooLate(QVSatelliteType type) =>
-        new("Begin too late?", GetName(type), Price.Placeholder, FormatConstructionTime(type));
-
-    static PricedText AskToBuild(QVSatelliteType type, QVCity? elevatorCity)
-    {
-        var place = elevatorCity == null ? "" : QVLocalization.stringForKey(" in %@", elevatorCity.name);
-        return new("Build this satellite?", GetName(type), place, Price.Placeholder, FormatConstructionTime(type));
-    }
+    /// <param name="place">The place of the satellite's base, in the player's language. Empty for most satellites.</param>
+    static PricedText AskToBuild(QVSatelliteType type, string place) =>
+        new("Build this satellite?", GetName(type), place, Price.Placeholder, FormatConstructionTime(type));
 
     /// <summary>
     /// Returns whether the space elevator can still be built in a city, which must be on the equator. Otherwise, offers to build

@@ -55,10 +55,10 @@ sealed partial class SatellitesPanel : HubPanel
 
     public void ShowMoon(QVMoon moon)
     {
-        const float PopulationHeight = 60, PopulationBottom = 120;
+        const float SpaceBelowPicture = 120, PopulationHeight = 60;
         var panel = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
-        panel.AddPicture(moon.moonMap(), PopulationBottom);
-        panel.AddLine(PopulationBottom, PopulationHeight, DescribePopulation(moon));
+        panel.AddPicture(moon.moonMap(), SpaceBelowPicture);
+        panel.AddLine(distanceToBottom: SpaceBelowPicture, PopulationHeight, DescribePopulation(moon));
         panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
     }
 
@@ -73,8 +73,8 @@ sealed partial class SatellitesPanel : HubPanel
         shownSatellite = state;
 
         var hasControls = !state.IsBuilt || type == QVSatelliteType.Soletta;
-        var bottom = hasControls ? ControlsRoom : DetailsPanel.ButtonRoom;
-        panel.AddStory(info["effect"], QVLocalization.stringForKey(info["summary"]), bottom);
+        var spaceBelow = hasControls ? ControlsRoom : DetailsPanel.ButtonRoom;
+        panel.AddStory(info["effect"], QVLocalization.stringForKey(info["summary"]), spaceBelow);
 
         if (state.IsBuilt && type == QVSatelliteType.Soletta)
             SolettaControls.AddTo(panel);
@@ -94,29 +94,19 @@ sealed partial class SatellitesPanel : HubPanel
     {
         var info = QVGame.infoForModuleType(module)!;
         var panel = OpenDetails(info, isRefresh);
-        var bottom = World.isZorazovodReady ? DetailsPanel.ButtonRoom : ControlsRoom;
-        panel.AddStory(QVLocalization.stringForKey(info["effect"]), QVLocalization.stringForKey(info["summary"]), bottom);
+        var spaceBelow = World.isZorazovodReady ? DetailsPanel.ButtonRoom : ControlsRoom;
+        panel.AddStory(QVLocalization.stringForKey(info["effect"]), QVLocalization.stringForKey(info["summary"]), spaceBelow);
+        if (!World.isZorazovodReady)
+        {
+            AddChargeStatus(panel, module);
+            return;
+        }
 
-        var isCharging = World.zorazovodTimer.isActive();
         var hasNothingToTeach = module == QVZorazovodModuleType.Teacher && World.research.projects.Count == 0;
-
-        if (!World.isZorazovodReady && isCharging)
-        {
-            panel.AddCountdown("Available in @time", World.zorazovodTimer);
-            StartCoroutine(RefreshWhenCharged(module, panel, World));
-        }
-        else if (!World.isZorazovodReady)
-        {
-            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("The ship sleeps above this world."));
-        }
-        else if (hasNothingToTeach)
-        {
+        if (hasNothingToTeach)
             panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("Nothing is being researched."));
-        }
         else
-        {
             AddActivateButton(panel, module);
-        }
     }
 
     public void CloseDetails()
@@ -212,11 +202,24 @@ sealed partial class SatellitesPanel : HubPanel
     /// <summary>Shows the price and the duration of the construction, with the button that begins it.</summary>
     void AddConstructionOffer(DetailsPanel panel, QVSatelliteType type)
     {
-        const float LineBottom = 78, LineHeight = 25;
+        const float DistanceToBottom = 78, LineHeight = 25;
         var price = QVConstants.QVFormatCurrency(World.orbit.priceForSatelliteOfType(type));
-        panel.AddLine(LineBottom, LineHeight, price).Alignment = Alignment.MiddleLeft;
-        panel.AddLine(LineBottom, LineHeight, FormatConstructionTime(type)).Alignment = Alignment.MiddleRight;
+        panel.AddLine(DistanceToBottom, LineHeight, price).Alignment = Alignment.MiddleLeft;
+        panel.AddLine(DistanceToBottom, LineHeight, FormatConstructionTime(type)).Alignment = Alignment.MiddleRight;
         panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("Begin Construction"), () => Begin(type));
+    }
+
+    /// <summary>Shows when the ship will be charged, or that it isn't charging.</summary>
+    void AddChargeStatus(DetailsPanel panel, QVZorazovodModuleType module)
+    {
+        var isCharging = World.zorazovodTimer.isActive();
+        if (!isCharging)
+        {
+            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("The ship sleeps above this world."));
+            return;
+        }
+        panel.AddCountdown("Available in @time", World.zorazovodTimer);
+        StartCoroutine(RefreshWhenCharged(module, panel, World));
     }
 
     void AddActivateButton(DetailsPanel panel, QVZorazovodModuleType module)

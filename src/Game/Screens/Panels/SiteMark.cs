@@ -25,12 +25,16 @@ sealed class SiteMark : Component
         var mark = crosshairs.Node.Add<SiteMark>();
         mark.globe = globe;
         mark.surfacePosition = GetSurfacePosition(site);
-        mark.OnLateFrame();
+        mark.FollowSite(); // the next frame is drawn before the first call of OnLateFrame
         return crosshairs.Node;
     }
 
-    /// <summary>Moves the crosshairs to where the place is on the screen.</summary>
-    protected override void OnLateFrame()
+    protected override void OnLateFrame() => FollowSite();
+
+    /// <summary>
+    /// Moves the crosshairs to where the place is on the screen. Hides them while the place is on the far side of the globe.
+    /// </summary>
+    void FollowSite()
     {
         if (!globe.Exists() || Camera.Main is not { } camera) return;
 
@@ -38,7 +42,8 @@ sealed class SiteMark : Component
         var screenPosition = camera.ToScreen(worldPosition); // with the distance from the camera as Z
         var canvas = Node.Parent!.Box;
         var center = canvas.FromScreen(new(screenPosition.X, screenPosition.Y));
-        Node.setCenter(center with { Y = canvas.Height - center.Y });
+        var distanceFromTop = canvas.Height - center.Y; // y points up
+        Node.setCenter(new(center.X, distanceFromTop));
 
         var isOnNearSide = screenPosition.Z < camera.DistanceTo(globe.Position);
         Node.Get<Image>()!.Enabled = isOnNearSide;

@@ -69,7 +69,8 @@ public sealed class SitesListTableViewController : PanelTableViewController
         {
             QVCity city => DescribePopulation(city),
             QVOutpost outpost => DescribeMines(outpost),
-            _ => DescribePopulation((QVVillage)site),
+            QVVillage village => DescribePopulation(village),
+            _ => "",
         };
     }
 

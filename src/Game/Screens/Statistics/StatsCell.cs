@@ -34,14 +34,7 @@ abstract class StatsCell : CollectionViewCell
     {
         Screen = screen;
         AddWindow();
-        icon = UIKit.addImage(Margin, 8, 20, 20, Window);
-        icon.Color = QVConstants.QVColorBlueGlow;
-        title = AddText(new(Margin + 28, 3, Width * 0.6f, 30), 19);
-        title.Alignment = Alignment.MiddleLeft;
-        title.LetterSpacing = 10;
-        remarkLabel = AddText(new(Width * 0.35f, 3, Width * 0.65f - Margin, 30), 13);
-        remarkLabel.Alignment = Alignment.MiddleRight;
-        emblem = UIKit.addImage(Width - Margin - EmblemSize, 5, EmblemSize, EmblemSize, Window);
+        AddTitleLine();
         AddValueLabels();
     }
 
@@ -65,6 +58,7 @@ abstract class StatsCell : CollectionViewCell
     /// <summary>Shows the values at the bottom.</summary>
     protected void ShowValues(StatsValues values)
     {
+        const float TextMargin = 4;
         StatsValue?[] shownValues = [values.Left, values.Middle, values.Right];
         var width = (Width - 2 * Margin) / shownValues.Count(static value => value != null);
         var x = Margin;
@@ -77,8 +71,8 @@ abstract class StatsCell : CollectionViewCell
 
             labels.Title.Node.setLeft(x);
             labels.Title.Node.setWidth(width);
-            labels.Text.Node.setLeft(x + 4);
-            labels.Text.Node.setWidth(width - 8);
+            labels.Text.Node.setLeft(x + TextMargin);
+            labels.Text.Node.setWidth(width - 2 * TextMargin);
             x += width;
         }
     }
@@ -107,6 +101,22 @@ abstract class StatsCell : CollectionViewCell
         Window = pane.Node;
     }
 
+    /// <summary>Adds the icon and the title on the left, and the remark and the emblem on the right.</summary>
+    void AddTitleLine()
+    {
+        const float IconSize = 20, IconGap = 8, TextTop = 3, TextHeight = 30;
+        icon = UIKit.addImage(Margin, 8, IconSize, IconSize, Window);
+        icon.Color = QVConstants.QVColorBlueGlow;
+        title = AddText(new(Margin + IconSize + IconGap, TextTop, Width * 0.6f, TextHeight), 19);
+        title.Alignment = Alignment.MiddleLeft;
+        title.LetterSpacing = 10;
+
+        remarkLabel = AddText(new(Width * 0.35f, TextTop, Width * 0.65f - Margin, TextHeight), 13);
+        remarkLabel.Alignment = Alignment.MiddleRight;
+        emblem = UIKit.addImage(Width - Margin - EmblemSize, 5, EmblemSize, EmblemSize, Window);
+    }
+
+    /// <summary>Adds the labels for the values. <see cref="ShowValues"/> sets their horizontal positions.</summary>
     void AddValueLabels()
     {
         AddLine(Margin, Height - ValuesHeight - 2, Width - 2 * Margin);
