@@ -71,7 +71,7 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
         {
             interactable = value;
             if (IsActive)
-                ShowState();
+                UpdateState();
         }
     }
 
@@ -120,7 +120,7 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
 
     protected override void OnCreate() => target = Node.Get<Graphic>();
 
-    protected override void OnEnable() => ShowState(atOnce: true);
+    protected override void OnEnable() => UpdateStateAndLook();
 
     protected override void OnDisable()
     {
@@ -162,45 +162,60 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     {
         isPressed = true;
         isHovered |= e.IsFinger;
-        ShowState();
+        UpdateState();
     }
 
     public virtual void PointerUp(PointerEvent e)
     {
         isPressed = false;
         isHovered &= !e.IsFinger;
-        ShowState();
+        UpdateState();
     }
 
     public void PointerEntered(PointerEvent e)
     {
         isHovered = true;
-        ShowState();
+        UpdateState();
     }
 
     public void PointerLeft(PointerEvent e)
     {
         isHovered = false;
-        ShowState();
+        UpdateState();
     }
 
     void ITapHandler.Tapped(PointerEvent e) => Tap();
 
-    internal void ShowState(bool atOnce = false)
+    /// <summary>
+    /// Updates the state. Called when something that the state depends on may have changed. If there is a new state, the target
+    /// fades to its look.
+    /// </summary>
+    internal void UpdateState()
     {
         var newState = GetCurrentState();
-        var hasChanged = newState != State;
-        if (!hasChanged && !atOnce) return;
+        if (newState != State)
+            ApplyState(newState, tints.FadeTime);
+    }
 
-        State = newState;
-        if (hasChanged)
+    /// <summary>
+    /// Updates the state, and then the look of the target without a fade. Called when the look may have changed even if the state
+    /// hasn't.
+    /// </summary>
+    void UpdateStateAndLook() => ApplyState(GetCurrentState(), fadeTime: 0);
+
+    void ApplyState(ControlState newState, float fadeTime)
+    {
+        if (newState != State)
+        {
+            State = newState;
             Raise(StateChanged, newState);
+        }
         if (newState == ControlState.Disabled && HasFocus)
             Keyboard.Focus = null;
-        if (!target.Exists()) return;
 
+        if (!target.Exists()) return;
         if (transition == Transition.Tint)
-            target.TintTo(tints.For(newState), atOnce ? 0 : tints.FadeTime);
+            target.TintTo(tints.For(newState), fadeTime);
         else if (transition == Transition.Sprites && target is Image image)
             image.StateSprite = sprites.For(newState);
     }
@@ -233,6 +248,6 @@ public abstract class Control : Component, IPressHandler, ITapHandler, IHoverHan
     {
         field = value;
         if (IsActive)
-            ShowState(atOnce: true);
+            UpdateStateAndLook();
     }
 }

@@ -27,28 +27,36 @@ public partial class Dropdown
         var canvas = Node;
         while (canvas.Parent != null)
             canvas = canvas.Parent;
+        var screen = AddDismissArea(canvas);
+
+        // The corners of the dropdown on the canvas.
+        var lowerLeft = canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero));
+        var upperRight = canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size));
+        var rowHeight = upperRight.Y - lowerLeft.Y;
+        var fullHeight = options.Count * rowHeight + 2 * Padding;
+
+        // The list opens below the dropdown if it fits there. Otherwise, it opens on the side that has more room.
+        var roomBelow = lowerLeft.Y - 2 * Gap;
+        var roomAbove = canvas.Box.Height - upperRight.Y - 2 * Gap;
+        var opensBelow = fullHeight <= roomBelow || roomBelow >= roomAbove;
+        var height = Math.Min(fullHeight, opensBelow ? roomBelow : roomAbove);
+        var bottom = opensBelow ? lowerLeft.Y - Gap - height : upperRight.Y + Gap;
+
+        var panel = GlassTheme.AddPanel("List", screen, isOpaque: true);
+        panel.Box.PlaceFromBottomLeft(lowerLeft.X, bottom, upperRight.X - lowerLeft.X, height);
+        AddOptions(panel, rowHeight, visibleHeight: height - 2 * Padding);
+        return screen;
+    }
+
+    /// <summary>Adds an invisible view that covers the canvas. A tap on it closes the list.</summary>
+    Node AddDismissArea(Node canvas)
+    {
         var screen = Node.View("DropdownList", canvas);
         screen.Box.Fill();
         screen.Add<Image>().Color = Color.Clear;
         var dismissArea = screen.Add<Row>();
         dismissArea.Owner = this;
         dismissArea.Tapped += Close;
-
-        var buttonStart = canvas.Box.FromScreen(Node.Box.ToScreen(Vector2.Zero));
-        var buttonEnd = canvas.Box.FromScreen(Node.Box.ToScreen(Node.Box.Size));
-        var rowHeight = buttonEnd.Y - buttonStart.Y;
-        var fullHeight = options.Count * rowHeight + 2 * Padding;
-
-        // The list opens below the button if it fits there. Otherwise, it opens on the side that has more room.
-        var roomBelow = buttonStart.Y - 2 * Gap;
-        var roomAbove = canvas.Box.Height - buttonEnd.Y - 2 * Gap;
-        var opensBelow = fullHeight <= roomBelow || roomBelow >= roomAbove;
-        var height = Math.Min(fullHeight, opensBelow ? roomBelow : roomAbove);
-        var bottom = opensBelow ? buttonStart.Y - Gap - height : buttonEnd.Y + Gap;
-        var panel = GlassTheme.AddPanel("List", screen, isOpaque: true);
-        panel.Box.PlaceFromBottomLeft(buttonStart.X, bottom, buttonEnd.X - buttonStart.X, height);
-
-        AddOptions(panel, rowHeight, visibleHeight: height - 2 * Padding);
         return screen;
     }
 
@@ -73,28 +81,35 @@ public partial class Dropdown
         view.Add<LayoutOverride>().PreferredHeight = height;
         view.Add<Image>().Color = GlassTheme.LineColor;
 
-        var row = view.Add<Row>();
-        row.Owner = this;
-        row.Tints = new()
+        var button = view.Add<Row>();
+        button.Owner = this;
+        button.Tints = new()
         {
             Normal = Color.White.WithAlpha(index == selected ? 0.2f : 0),
             Highlighted = Color.White.WithAlpha(0.3f),
             Pressed = Color.White.WithAlpha(0.5f),
             Selected = Color.White.WithAlpha(0.4f),
         };
-        row.Tapped += () =>
+        button.Tapped += () =>
         {
             Close();
             Selected = index;
         };
 
-        var label = GlassTheme.AddLabel(view, options[index]);
+        AddRowText(view, options[index], height);
+    }
+
+    /// <summary>Adds the text of an option, which looks like the caption of the dropdown.</summary>
+    void AddRowText(Node row, string text, float rowHeight)
+    {
+        var label = GlassTheme.AddLabel(row, text);
         label.Alignment = Alignment.MiddleLeft;
-        if (caption.Exists())
-        {
-            label.Font = caption.Font;
-            label.Size = caption.FittedSize * height / Node.Box.Height;
-        }
         label.Node.Box.OffsetMin = new Vector2(GlassTheme.Inset - Padding, 0);
+        if (!caption.Exists()) return;
+
+        // If the dropdown is scaled, the row has a different height in its own units.
+        var scale = rowHeight / Node.Box.Height;
+        label.Font = caption.Font;
+        label.Size = caption.FittedSize * scale;
     }
 }

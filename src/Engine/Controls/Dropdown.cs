@@ -95,20 +95,26 @@ public partial class Dropdown : Button
     {
         switch (stroke.Key)
         {
-            case Key.Up: Select(selected - 1); break;
-            case Key.Down: Select(selected + 1); break;
-            case Key.Tab when IsOpen: break;
+            case Key.Up:
+                SelectWithKey(selected - 1);
+                break;
+            case Key.Down:
+                SelectWithKey(selected + 1);
+                break;
+            case Key.Tab when IsOpen:
+                break; // the focus stays here until the list is closed
             case Key.Escape when IsOpen:
                 Selected = selectedBeforeOpening;
                 Close();
                 break;
-            default: return base.OnKeyStroke(stroke);
+            default:
+                return base.OnKeyStroke(stroke);
         }
         return true;
     }
 
     /// <summary>Selects an option with the keyboard. If the list is open, it stays open and shows the new selection.</summary>
-    void Select(int index)
+    void SelectWithKey(int index)
     {
         Selected = index;
         if (!list.Exists()) return;

@@ -11,6 +11,8 @@ public static class GlassTheme
 {
     public const float Inset = 10;
 
+    const float PaneSize = 24, CheckboxSize = 18, CornerRadius = 4, HandlePictureSize = 24;
+
     /// <summary>The color of lines, text, and highlights.</summary>
     public static readonly Color LineColor = Color.FromBytes(129, 205, 255);
 
@@ -24,14 +26,14 @@ public static class GlassTheme
     };
 
     static readonly Sprite
-        glassPane = CreateSlicedSprite(24, canvas => DrawPane(canvas, 24, 0.85f)),
-        opaquePane = CreateSlicedSprite(24, canvas => DrawPane(canvas, 24, 1)),
-        checkbox = CreateSlicedSprite(18, canvas => DrawPane(canvas, 18, 0.85f)),
-        highlight = CreateSlicedSprite(24, canvas => DrawHighlight(canvas, fill: 0.18f)),
-        faintHighlight = CreateSlicedSprite(24, canvas => DrawHighlight(canvas, fill: 0.04f)),
-        sliderHandle = new(24, 24, DrawSliderHandle),
-        sliderHandleHighlight = new(24, 24, DrawSliderHandleHighlight),
-        checkMark = new(18, 18, canvas => DrawStroke(canvas, "M4.5 9.5 L7.8 12.8 L13.5 5.8", 1.8f)),
+        glassPane = CreateSlicedSprite(PaneSize, canvas => DrawPane(canvas, PaneSize, opacity: 0.85f)),
+        opaquePane = CreateSlicedSprite(PaneSize, canvas => DrawPane(canvas, PaneSize, opacity: 1)),
+        checkbox = CreateSlicedSprite(CheckboxSize, canvas => DrawPane(canvas, CheckboxSize, opacity: 0.85f)),
+        highlight = CreateSlicedSprite(PaneSize, canvas => DrawHighlight(canvas, fill: 0.18f)),
+        faintHighlight = CreateSlicedSprite(PaneSize, canvas => DrawHighlight(canvas, fill: 0.04f)),
+        sliderHandle = new(HandlePictureSize, HandlePictureSize, DrawSliderHandle),
+        sliderHandleHighlight = new(HandlePictureSize, HandlePictureSize, DrawSliderHandleHighlight),
+        checkMark = new(CheckboxSize, CheckboxSize, canvas => DrawStroke(canvas, "M4.5 9.5 L7.8 12.8 L13.5 5.8", 1.8f)),
         chevron = new(12, 12, canvas => DrawStroke(canvas, "M2.5 4.5 L6 8 L9.5 4.5", 1.2f));
 
     public static Button AddButton(Node parent, string text)
@@ -46,40 +48,42 @@ public static class GlassTheme
         var view = Node.View("Toggle", parent);
         view.Add<Image>().Color = Color.Clear;
 
-        var frame = AddImage("Box", view, checkbox).Node;
-        AnchorAt(frame, new Vector2(0, 0.5f), 18, 18);
-        var mark = AddImage("Mark", frame, checkMark);
+        var box = AddImage("Box", view, checkbox).Node;
+        AnchorAt(box, new Vector2(0, 0.5f), CheckboxSize, CheckboxSize);
+        var mark = AddImage("Mark", box, checkMark);
         mark.Color = LineColor;
 
         var label = AddLabel(view, text);
         label.Alignment = Alignment.MiddleLeft;
-        label.Node.Box.OffsetMin = new Vector2(18 + Inset, 0);
+        label.Node.Box.OffsetMin = new Vector2(CheckboxSize + Inset, 0);
 
-        var toggle = AddHighlight(view.Add<Toggle>(), frame, highlight);
+        var toggle = AddHighlight(view.Add<Toggle>(), box, highlight);
         toggle.Mark = mark;
         return toggle;
     }
 
     public static Slider AddSlider(Node parent)
     {
-        const float trackThickness = 3;
-        const float handleSize = 18;
-        const float handleRadius = 6.4f;
+        const float TrackThickness = 3;
+        const float HandleSize = 18; // the size of its picture
+        const float HandleRadius = 6.4f; // the visible part
         var view = Node.View("Slider", parent);
         view.Add<Image>().Color = Color.Clear;
-        var area = Node.View("Area", view);
-        StretchHorizontally(area, handleSize);
-        Widen(area, -handleSize / 2, -handleSize / 2);
 
-        var track = AddBar("Track", area, trackThickness);
+        // The center of the handle moves from the left to the right edge of this area.
+        var area = Node.View("Area", view);
+        StretchHorizontally(area, HandleSize);
+        Widen(area, -HandleSize / 2, -HandleSize / 2);
+
+        var track = AddBar("Track", area, TrackThickness);
         track.Color = LineColor.WithAlpha(0.25f);
-        Widen(track.Node, handleRadius, handleRadius);
-        var fill = AddBar("Fill", area, trackThickness);
+        Widen(track.Node, HandleRadius, HandleRadius);
+        var fill = AddBar("Fill", area, TrackThickness);
         fill.Color = LineColor;
-        Widen(fill.Node, handleRadius, 1 - handleRadius); // ends at the edge of the handle
+        Widen(fill.Node, HandleRadius, 1 - HandleRadius); // ends at the edge of the handle
 
         var handle = AddImage("Handle", area, sliderHandle);
-        AnchorAt(handle.Node, new Vector2(0, 0.5f), handleSize, handleSize);
+        AnchorAt(handle.Node, new Vector2(0, 0.5f), HandleSize, HandleSize);
         handle.Node.Box.Pivot = new Vector2(0.5f);
         var slider = AddHighlight(view.Add<Slider>(), handle.Node, sliderHandleHighlight);
         slider.Fill = fill.Node;
@@ -93,7 +97,7 @@ public static class GlassTheme
         var textArea = Node.View("Window", view);
         textArea.Box.Fill();
         textArea.Box.OffsetMin = new Vector2(Inset, 4);
-        textArea.Box.OffsetMax = -textArea.Box.OffsetMin;
+        textArea.Box.OffsetMax = new Vector2(-Inset, -4);
 
         var placeholderLabel = AddLabel(textArea, placeholder);
         placeholderLabel.Node.Name = "Placeholder";
@@ -111,16 +115,17 @@ public static class GlassTheme
 
     public static Dropdown AddDropdown(Node parent, params IReadOnlyList<string> options)
     {
+        const float ArrowSize = 12, ArrowGap = 4;
         var view = AddPanel("Dropdown", parent);
 
         var caption = AddLabel(view, "");
         caption.Alignment = Alignment.MiddleLeft;
         caption.Node.Box.OffsetMin = new Vector2(Inset, 0);
-        caption.Node.Box.OffsetMax = new Vector2(-Inset - 16, 0);
+        caption.Node.Box.OffsetMax = new Vector2(-Inset - ArrowSize - ArrowGap, 0);
 
         var arrow = AddImage("Arrow", view, chevron);
         arrow.Color = LineColor;
-        AnchorAt(arrow.Node, new Vector2(1, 0.5f), 12, 12);
+        AnchorAt(arrow.Node, new Vector2(1, 0.5f), ArrowSize, ArrowSize);
         arrow.Node.Box.Position = new Vector2(-Inset, 0);
 
         var dropdown = AddHighlight(view.Add<Dropdown>(), view, highlight);
@@ -188,6 +193,8 @@ public static class GlassTheme
         return image;
     }
 
+    /// <summary>Sets the size of a view, and attaches it to a point of its parent, such as the middle of the left edge.</summary>
+    /// <param name="anchor">The point, as a fraction of the parent's size. The same point of the view is placed there.</param>
     static void AnchorAt(Node view, Vector2 anchor, float width, float height)
     {
         view.Box.AnchorMin = anchor;
@@ -206,6 +213,7 @@ public static class GlassTheme
         view.Box.SizeDelta = new Vector2(0, height);
     }
 
+    /// <summary>Moves the left and right edges of a view outward.</summary>
     static void Widen(Node view, float left, float right)
     {
         view.Box.OffsetMin -= new Vector2(left, 0);
@@ -217,40 +225,45 @@ public static class GlassTheme
     static void DrawPane(SKCanvas canvas, float size, float opacity)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(opacity) };
-        using var glass = SKShader.CreateLinearGradient(new(0, 0), new(0, size), [new(24, 44, 66), new(9, 16, 27)],
-            SKShaderTileMode.Clamp);
+        SKColor[] glassColors = [new(24, 44, 66), new(9, 16, 27)]; // from top to bottom
+        using var glass = SKShader.CreateLinearGradient(new(0, 0), new(0, size), glassColors, SKShaderTileMode.Clamp);
         paint.Shader = glass;
-        canvas.DrawRoundRect(GetOutline(size), 4, 4, paint);
+        canvas.DrawRoundRect(GetOutline(size), CornerRadius, CornerRadius, paint);
+
         paint.Shader = null;
         SetLine(paint, LineColor.WithAlpha(0.55f), 0.6f);
-        canvas.DrawRoundRect(GetOutline(size), 4, 4, paint);
+        canvas.DrawRoundRect(GetOutline(size), CornerRadius, CornerRadius, paint);
     }
 
     /// <summary>Draws a highlight in white. Its tint determines the actual color and brightness.</summary>
     static void DrawHighlight(SKCanvas canvas, float fill)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(fill) };
-        canvas.DrawRoundRect(GetOutline(24), 4, 4, paint);
+        canvas.DrawRoundRect(GetOutline(PaneSize), CornerRadius, CornerRadius, paint);
         SetLine(paint, Color.White, 0.9f);
-        canvas.DrawRoundRect(GetOutline(24), 4, 4, paint);
+        canvas.DrawRoundRect(GetOutline(PaneSize), CornerRadius, CornerRadius, paint);
     }
 
     static void DrawSliderHandle(SKCanvas canvas)
     {
+        const float Center = HandlePictureSize / 2, Radius = 8.5f;
         using var paint = new SKPaint { IsAntialias = true, Color = new(20, 38, 58) };
-        canvas.DrawCircle(12, 12, 8.5f, paint);
+        canvas.DrawCircle(Center, Center, Radius, paint);
         SetLine(paint, LineColor, 1.4f);
-        canvas.DrawCircle(12, 12, 8.5f, paint);
+        canvas.DrawCircle(Center, Center, Radius, paint);
     }
 
+    /// <summary>Draws a faint glow around the handle, and a bright dot in its middle.</summary>
     static void DrawSliderHandleHighlight(SKCanvas canvas)
     {
+        const float Center = HandlePictureSize / 2, GlowRadius = 12, DotRadius = 4;
         using var paint = new SKPaint { IsAntialias = true, ColorF = Color.White.WithAlpha(0.25f) };
-        canvas.DrawCircle(12, 12, 12, paint);
+        canvas.DrawCircle(Center, Center, GlowRadius, paint);
         paint.ColorF = Color.White;
-        canvas.DrawCircle(12, 12, 4, paint);
+        canvas.DrawCircle(Center, Center, DotRadius, paint);
     }
 
+    /// <summary>Returns the outline of a pane, half a unit inside the picture, so that the line isn't cut off.</summary>
     static SKRect GetOutline(float size) => new(0.5f, 0.5f, size - 0.5f, size - 0.5f);
 
     static void DrawStroke(SKCanvas canvas, string path, float width)

@@ -5,11 +5,14 @@ namespace Verdanova.Engine;
 
 public partial class InputField
 {
+    /// <summary>The time from one blink of the caret to the next, in seconds.</summary>
     const double BlinkTime = 1.06;
 
     static readonly Color selectionColor = GlassTheme.LineColor.WithAlpha(0.35f);
 
     CaretView? caret;
+
+    /// <summary>The text that an input method is composing, and the position of the caret in it.</summary>
     (string Text, int Caret) composition = ("", 0);
     Vector2 scrollOffset;
     Rect lastCaretRect, lastCaretRectOnScreen;
@@ -19,9 +22,8 @@ public partial class InputField
         if (!HasFocus || composition == Input.Composition) return;
 
         composition = Input.Composition;
-        // Composed text replaces the selection.
         if (composition.Text != "")
-            ApplyEdit(static editor => editor.DeleteTo(editor.Caret));
+            ApplyEdit(static editor => editor.DeleteTo(editor.Caret)); // composed text replaces the selection
         UpdateView();
     }
 
@@ -37,8 +39,10 @@ public partial class InputField
 
         // The text only scrolls to the caret when the caret has moved. Otherwise, the player can scroll with the mouse wheel.
         var caretRect = GetCaretRect(label);
-        ScrollTo(LimitScrollOffset(scrollOffset, caretRect == lastCaretRect ? null : caretRect));
+        var hasCaretMoved = caretRect != lastCaretRect;
         lastCaretRect = caretRect;
+        ScrollTo(LimitScrollOffset(scrollOffset, visibleArea: hasCaretMoved ? caretRect : null));
+
         var caretRectOnScreen = ToScreen(label.Node, caretRect);
         if (caretRectOnScreen == lastCaretRectOnScreen) return;
 
@@ -50,12 +54,11 @@ public partial class InputField
 
     public void WheelTurned(PointerEvent e)
     {
-        const int linesPerNotch = 3;
-        var distance = e.Wheel.Y * linesPerNotch * label!.GetCaretRect(0).Height;
+        const int LinesPerNotch = 3;
+        var lineHeight = label!.GetCaretRect(0).Height;
+        var distance = e.Wheel.Y * LinesPerNotch * lineHeight;
         ScrollTo(LimitScrollOffset(scrollOffset - new Vector2(0, distance), visibleArea: null));
     }
-
-    int ShownCaret => editor.Caret + composition.Caret;
 
     /// <summary>
     /// Returns the rectangle of the caret on the label. In an empty field, the caret is always in front of the placeholder text,
@@ -63,10 +66,13 @@ public partial class InputField
     /// </summary>
     Rect GetCaretRect(Label label)
     {
-        if (label.Text != "" || placeholder is not Label { Text: not "" } hint) return label.GetCaretRect(ShownCaret);
-
-        var area = hint.GetCaretRect(0);
-        return area with { X = MathF.Max(0, area.X - 2) };
+        if (label.Text == "" && placeholder is Label { Text: not "" } hint)
+        {
+            const float Gap = 2;
+            var hintStart = hint.GetCaretRect(0);
+            return hintStart with { X = MathF.Max(0, hintStart.X - Gap) };
+        }
+        return label.GetCaretRect(editor.Caret + composition.Caret);
     }
 
     void UpdateView()
@@ -99,7 +105,7 @@ public partial class InputField
             label.Node.Parent!.GetOrAdd<ClipRect>();
         }
 
-        if (caret != null)
+        if (caret.Exists())
             caret.BlinkStart = Time.SinceStart;
     }
 
@@ -110,23 +116,39 @@ public partial class InputField
     /// </summary>
     Vector2 LimitScrollOffset(Vector2 desiredOffset, Rect? visibleArea)
     {
-        var size = label!.Node.Box.Size;
-        var first = label.GetCaretRect(0);
-        var last = label.GetCaretRect(label.Text.Length);
-        return IsMultiLine
-            ? new Vector2(0, Limit(desiredOffset.Y, size.Y, last.Y, first.Top, visibleArea?.Y, visibleArea?.Top))
-            : new Vector2(Limit(desiredOffset.X, size.X, first.X, last.Right, visibleArea?.X, visibleArea?.Right), 0);
-
-        static float Limit(float offset, float visibleSize, float textStart, float textEnd, float? visibleStart,
-            float? visibleEnd)
+        var fieldSize = label!.Node.Box.Size;
+        var textStart = label.GetCaretRect(0);
+        var textEnd = label.GetCaretRect(label.Text.Length);
+        if (IsMultiLine)
         {
-            if (textEnd - textStart <= visibleSize) return 0;
-
-            if (visibleStart != null)
-                offset = Math.Max(Math.Min(offset, visibleSize - visibleEnd!.Value), -visibleStart.Value);
-            return Math.Clamp(offset, visibleSize - textEnd, -textStart);
+            Extent? visibleLines = visibleArea is { } area ? new(area.Y, area.Top) : null;
+            var y = LimitScrollOffset(desiredOffset.Y, fieldSize.Y, new(textEnd.Y, textStart.Top), visibleLines); // y points up
+            return new Vector2(0, y);
+        }
+        else
+        {
+            Extent? visibleLetters = visibleArea is { } area ? new(area.X, area.Right) : null;
+            var x = LimitScrollOffset(desiredOffset.X, fieldSize.X, new(textStart.X, textEnd.Right), visibleLetters);
+            return new Vector2(x, 0);
         }
     }
+
+    /// <inheritdoc cref="LimitScrollOffset(Vector2, Rect?)"/>
+    static float LimitScrollOffset(float offset, float fieldSize, Extent text, Extent? visiblePart)
+    {
+        if (text.End - text.Start <= fieldSize) return 0;
+
+        // A point of the text appears at the sum of its position and the offset. It is visible from 0 to the size of the field.
+        if (visiblePart is { } part)
+        {
+            offset = Math.Min(offset, fieldSize - part.End);
+            offset = Math.Max(offset, -part.Start);
+        }
+        return Math.Clamp(offset, fieldSize - text.End, -text.Start);
+    }
+
+    /// <summary>A part of the text along one axis, in units.</summary>
+    readonly record struct Extent(float Start, float End);
 
     void ScrollTo(Vector2 desiredOffset)
     {
@@ -147,7 +169,9 @@ public partial class InputField
     sealed class CaretView : Graphic
     {
         static readonly SKPaint paint = new();
-        readonly List<Rect> selection = [];
+
+        /// <summary>The lines of the selected or composed text. Kept so that painting doesn't allocate memory.</summary>
+        readonly List<Rect> lines = [];
 
         public InputField Field { get; set; } = null!;
         public double BlinkStart { get; set; }
@@ -156,26 +180,40 @@ public partial class InputField
         {
             if (!Field.HasFocus) return;
 
-            var label = Field.label!;
-            var editor = Field.editor;
-            var composed = Field.composition.Text.Length;
+            var isComposing = Field.composition.Text != "";
+            if (isComposing)
+                UnderlineComposedText(canvas, size, opacity);
+            else
+                HighlightSelection(canvas, size, opacity);
 
+            var isCaretVisible = (Time.SinceStart - BlinkStart) % BlinkTime <= BlinkTime / 2;
+            if (isCaretVisible)
+                DrawCaret(canvas, size, opacity);
+        }
+
+        void UnderlineComposedText(SKCanvas canvas, Vector2 size, float opacity)
+        {
+            var start = Field.editor.Caret;
+            Field.label!.GetSelectionRects(start, start + Field.composition.Text.Length, lines);
             paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);
-            if (composed > 0)
-            {
-                label.GetSelectionRects(editor.Caret, editor.Caret + composed, selection);
-                foreach (var line in selection)
-                    canvas.DrawRect(line.X, size.Y - line.Y, line.Width, 1, paint);
-            }
-            else if (editor.SelectionStart < editor.SelectionEnd)
-            {
-                label.GetSelectionRects(editor.SelectionStart, editor.SelectionEnd, selection);
-                foreach (var line in selection)
-                    canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
-            }
+            foreach (var line in lines)
+                canvas.DrawRect(line.X, size.Y - line.Y, line.Width, 1, paint);
+        }
 
-            if ((Time.SinceStart - BlinkStart) % BlinkTime > BlinkTime / 2) return;
+        void HighlightSelection(SKCanvas canvas, Vector2 size, float opacity)
+        {
+            var editor = Field.editor;
+            if (editor.SelectionStart == editor.SelectionEnd) return;
 
+            Field.label!.GetSelectionRects(editor.SelectionStart, editor.SelectionEnd, lines);
+            paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);
+            foreach (var line in lines)
+                canvas.DrawRect(line.X, size.Y - line.Top, line.Width, line.Height, paint);
+        }
+
+        void DrawCaret(SKCanvas canvas, Vector2 size, float opacity)
+        {
+            var label = Field.label!;
             var caret = Field.GetCaretRect(label);
             paint.ColorF = label.Color.WithAlpha(label.Color.A * opacity);
             canvas.DrawRect(caret.X, size.Y - caret.Top, caret.Width, caret.Height, paint);

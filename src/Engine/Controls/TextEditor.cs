@@ -10,6 +10,8 @@ sealed class TextEditor
     enum Edit { None, Typing, Deleting }
 
     readonly Stack<(string Text, int Caret)> redoStates = new(), undoStates = new();
+
+    /// <summary>The kind of the last edit. Edits of the same kind that follow each other are undone together.</summary>
     Edit lastEdit;
 
     public string Text { get; private set; } = "";
@@ -60,10 +62,12 @@ sealed class TextEditor
 
         // Letters that are typed in a row are undone together, so that each undo removes a word instead of a letter.
         var isLetter = inserted.Length == 1 && inserted != " ";
-        PushUndoState(isLetter && SelectionStart == SelectionEnd ? Edit.Typing : Edit.None);
+        var replacesSelection = SelectionStart < SelectionEnd;
+        PushUndoState(isLetter && !replacesSelection ? Edit.Typing : Edit.None);
         var newCaret = SelectionStart + inserted.Length;
         Text = string.Concat(Text.AsSpan(0, SelectionStart), inserted, Text.AsSpan(SelectionEnd));
-        Anchor = Caret = newCaret;
+        Anchor = newCaret;
+        Caret = newCaret;
 
         bool IsAllowed(char c) => (c == '\n' || !char.IsControl(c)) && Accepts?.Invoke(c) != false;
     }
@@ -84,7 +88,8 @@ sealed class TextEditor
         var isSingleCharacter = !hasSelection && end - start == 1;
         PushUndoState(isSingleCharacter ? Edit.Deleting : Edit.None);
         Text = Text.Remove(start, end - start);
-        Anchor = Caret = start;
+        Anchor = start;
+        Caret = start;
     }
 
     public void Undo() => RestoreState(undoStates, redoStates);
@@ -145,17 +150,16 @@ sealed class TextEditor
     {
         if (Limit <= 0) return typed;
 
-        var remainingLength = Text.Length - (SelectionEnd - SelectionStart);
-        var room = Math.Max(0, Limit - remainingLength);
+        var selectionLength = SelectionEnd - SelectionStart; // will be replaced
+        var room = Math.Max(0, Limit - (Text.Length - selectionLength));
         if (typed.Length <= room) return typed;
 
         var length = 0;
-        while (true)
-        {
-            var next = length + StringInfo.GetNextTextElementLength(typed, length);
-            if (next > room) return typed[..length];
-            length = next;
-        }
+        while (GetNextLength() <= room)
+            length = GetNextLength();
+        return typed[..length];
+
+        int GetNextLength() => length + StringInfo.GetNextTextElementLength(typed, length);
     }
 
     void PushUndoState(Edit edit)
@@ -166,12 +170,13 @@ sealed class TextEditor
         lastEdit = edit;
     }
 
-    void RestoreState(Stack<(string, int)> from, Stack<(string, int)> to)
+    /// <summary>Restores the latest state of one stack, and stores the current state on the other one.</summary>
+    void RestoreState(Stack<(string Text, int Caret)> from, Stack<(string Text, int Caret)> to)
     {
         if (!from.TryPop(out var state)) return;
 
         to.Push((Text, Caret));
-        (Text, Caret) = state;
-        Select(Caret, Caret);
+        Text = state.Text;
+        Select(state.Caret, state.Caret);
     }
 }

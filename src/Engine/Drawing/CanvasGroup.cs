@@ -62,6 +62,6 @@ public sealed class CanvasGroup : Component
         if (Node == null) return; // not added to a node yet
 
         foreach (var control in Node.GetAllInChildren<Control>())
-            control.ShowState();
+            control.UpdateState();
     }
 }

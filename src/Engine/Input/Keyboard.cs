@@ -103,7 +103,7 @@ public static class Keyboard
         if (!control.Exists()) return;
 
         control.CallSafely(static (c, focused) => ((Control)c).OnFocusChanged(focused), focused);
-        control.ShowState();
+        control.UpdateState();
     }
 
     /// <summary>

@@ -300,7 +300,7 @@ public class RecyclingList : Component
     {
         if (!cell.Exists()) return;
 
-        cell.Node.SetParent(reusableCellsParent, keepWorldPosition: false);
+        cell.Node.SetParent(reusableCellsParent, keepWorldPosition: false); // only shown cells may be in the content
         if (string.IsNullOrEmpty(cell.Kind))
         {
             cell.Node.Destroy();

@@ -110,12 +110,14 @@ sealed class ScrollMotion
             return offset;
         }
 
+        // Content that is past an edge first has to return. Otherwise, the mouse wheel moves it, or else its own speed.
         var restingOffset = range.Clamp(offset);
         var distancePastEdge = offset - restingOffset;
         var isPastEdge = MathF.Abs(distancePastEdge) > EdgeTolerance;
-        if (isPastEdge && !springsBack) return restingOffset;
-        if (isPastEdge) return restingOffset + SpringBack(distancePastEdge, springTime);
-        if (remainingWheelDistance != 0) return AdvanceWheel(offset, range);
+        if (isPastEdge)
+            return springsBack ? restingOffset + SpringBack(distancePastEdge, springTime) : restingOffset;
+        if (remainingWheelDistance != 0)
+            return AdvanceWheel(offset, range);
 
         var newOffset = AdvanceInertia(offset);
         return springsBack ? newOffset : range.Clamp(newOffset);
@@ -134,8 +136,9 @@ sealed class ScrollMotion
 
     float AdvanceWheel(float offset, ScrollRange range)
     {
+        const float MinSmoothDistance = 1; // the last unit is covered in a single tick
         var distance = remainingWheelDistance;
-        if (isWheelSmooth && MathF.Abs(distance) >= 1)
+        if (isWheelSmooth && MathF.Abs(distance) >= MinSmoothDistance)
             distance *= WheelSmoothing;
         var newOffset = range.Clamp(offset + distance);
         var isAtEdge = newOffset == offset;

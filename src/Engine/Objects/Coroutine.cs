@@ -9,13 +9,21 @@ namespace Verdanova.Engine;
 /// </summary>
 public sealed class Coroutine
 {
-    // Nested iterators. An iterator that yields another one waits until the other has ended, so only the top one runs.
+    /// <summary>
+    /// Nested iterators. An iterator that yields another one waits until the other has ended, so only the top one runs.
+    /// </summary>
     readonly Stack<IEnumerator> steps = new(1);
     readonly Component owner;
+
+    /// <summary>The iterator whose code is running right now, or null.</summary>
     IEnumerator? running;
+
+    /// <summary>What the coroutine has yielded: null, a <see cref="Wait"/>, a coroutine, or a task.</summary>
     object? waitingFor;
-    double dueTime;
+
+    /// <summary>The number of the tick in which the coroutine began to wait, and the time at which a timed wait ends.</summary>
     int waitingSince = -1;
+    double dueTime;
 
     internal Coroutine(Component owner, string name, IEnumerator first)
     {
@@ -58,6 +66,7 @@ public sealed class Coroutine
         }
     }
 
+    /// <summary>Runs the coroutine until it has to wait, or until it ends.</summary>
     void Advance()
     {
         while (steps.TryPeek(out var current))
@@ -66,27 +75,28 @@ public sealed class Coroutine
             running = current;
             var hasYielded = current.MoveNext();
             running = null;
-            var hasBeenStopped = !steps.Contains(current);
 
-            if (hasYielded && hasBeenStopped)
+            var hasStoppedItself = !steps.Contains(current);
+            if (hasStoppedItself)
             {
-                End(current);
+                if (hasYielded)
+                    End(current); // Stop couldn't do this while the iterator was running
                 return;
             }
 
             if (!hasYielded)
             {
-                if (steps.TryPeek(out var top) && top == current)
-                    steps.Pop();
-                continue;
+                steps.Pop(); // next, the iterator that was waiting for this one continues
             }
-
-            if (current.Current is not IEnumerator inner)
+            else if (current.Current is IEnumerator inner)
+            {
+                steps.Push(inner);
+            }
+            else
             {
                 WaitFor(current.Current);
                 return;
             }
-            steps.Push(inner);
         }
     }
 

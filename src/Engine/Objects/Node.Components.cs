@@ -104,14 +104,15 @@ public sealed partial class Node
     public Node? FindPath(ReadOnlySpan<char> path)
     {
         var slash = path.IndexOf('/');
-        var name = slash < 0 ? path : path[..slash];
+        var isLastName = slash < 0;
+        var name = isLastName ? path : path[..slash];
         foreach (var child in children)
         {
-            if (child.IsActive && name.SequenceEqual(child.Name))
-            {
-                var found = slash < 0 ? child : child.FindPath(path[(slash + 1)..]);
-                if (found != null) return found;
-            }
+            if (!child.IsActive || !name.SequenceEqual(child.Name)) continue;
+            if (isLastName) return child;
+
+            // Several children can have the same name. The rest of the path may only exist below one of them.
+            if (child.FindPath(path[(slash + 1)..]) is { } found) return found;
         }
         return null;
     }

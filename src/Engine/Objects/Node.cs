@@ -5,6 +5,8 @@ public sealed partial class Node
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
+
+    /// <summary>The value of <see cref="Active"/>, which doesn't depend on the ancestors.</summary>
     bool active = true;
 
     /// <summary>Creates a node as the last child of its parent, or as a root node if <paramref name="parent"/> is null.</summary>
@@ -12,7 +14,7 @@ public sealed partial class Node
     {
         Name = name;
         Parent = parent;
-        (parent?.children ?? Scenes.RootList).Add(this);
+        GetChildren(parent).Add(this);
         IsActive = parent?.IsActive ?? true;
     }
 
@@ -76,10 +78,10 @@ public sealed partial class Node
 
     public int SiblingIndex
     {
-        get => Siblings.IndexOf(this);
+        get => GetChildren(Parent).IndexOf(this);
         set
         {
-            var siblings = Siblings;
+            var siblings = GetChildren(Parent);
             var oldIndex = siblings.IndexOf(this);
             var newIndex = Math.Clamp(value, 0, siblings.Count - 1);
             // Some nodes are moved to the front in every tick, which must not cause a new layout each time.
@@ -90,8 +92,6 @@ public sealed partial class Node
             Parent?.InvalidateLayout();
         }
     }
-
-    List<Node> Siblings => Parent?.children ?? Scenes.RootList;
 
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
@@ -112,10 +112,11 @@ public sealed partial class Node
         }
 
         WorldPlacement? oldPlacement = keepWorldPosition ? GetWorldPlacement() : null;
-        Siblings.Remove(this);
+        GetChildren(Parent).Remove(this);
         Parent?.InvalidateLayout();
+
         Parent = parent;
-        Siblings.Add(this);
+        GetChildren(parent).Add(this);
         MarkResized();
         if (oldPlacement is { } placement)
             SetWorldPlacement(placement);
@@ -136,7 +137,8 @@ public sealed partial class Node
     public void DestroyNow()
     {
         // While the node is being destroyed, the OnDisable or OnDestroy of a component may call this method again.
-        if (!Siblings.Remove(this)) return;
+        var isFirstCall = GetChildren(Parent).Remove(this);
+        if (!isFirstCall) return;
 
         // Children are destroyed first, so that none of them ever has a destroyed parent.
         while (children.Count > 0)
@@ -146,9 +148,14 @@ public sealed partial class Node
         IsDestroyed = true;
         Parent?.InvalidateLayout();
         Parent = null;
-        active = IsActive = false;
+        active = false;
+        IsActive = false;
     }
 
+    /// <summary>Returns the children of a node, or the root nodes if the node is null.</summary>
+    static List<Node> GetChildren(Node? parent) => parent?.children ?? Scenes.RootList;
+
+    /// <summary>Updates <see cref="IsActive"/> here and on all nodes below, and notifies their components.</summary>
     void UpdateActivity()
     {
         var shouldBeActive = active && (Parent?.IsActive ?? true);

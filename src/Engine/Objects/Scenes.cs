@@ -48,7 +48,7 @@ public static class Scenes
     public static void Add(string name, Func<Scene> create) => scenes[name] = create;
 
     /// <summary>Changes to a scene at the end of this tick. If that scene is already running, it is built again.</summary>
-    public static void Load(string name) => pendingLoad = new SceneLoad(Make(name)) { MayStart = true };
+    public static void Load(string name) => pendingLoad = new SceneLoad(CreateScene(name)) { MayStart = true };
 
     /// <summary>
     /// Prepares a scene in the background while the running scene continues. The new scene starts at the end of a tick, as soon
@@ -56,8 +56,10 @@ public static class Scenes
     /// </summary>
     public static SceneLoad LoadInBackground(string name)
     {
-        var scene = Make(name);
-        return pendingLoad = new SceneLoad(scene) { Preparation = BackgroundTasks.Run(scene.Prepare) };
+        var scene = CreateScene(name);
+        var load = new SceneLoad(scene) { Preparation = BackgroundTasks.Run(scene.Prepare) };
+        pendingLoad = load;
+        return load;
     }
 
     /// <summary>
@@ -67,28 +69,31 @@ public static class Scenes
     public static Node? Find(string path)
     {
         var slash = path.IndexOf('/');
-        var name = slash < 0 ? path : path[..slash];
+        var isPath = slash >= 0;
         foreach (var root in RootList)
         {
-            if (Search(root) is { } found) return found;
+            var found = isPath
+                ? FindPath(root, firstName: path.AsSpan(0, slash), pathBelow: path.AsSpan(slash + 1))
+                : root.Find(path, includeInactive: false);
+            if (found != null) return found;
         }
         return null;
+    }
 
-        Node? Search(Node node)
+    /// <summary>
+    /// Returns the node at the end of a path that begins at the given node or anywhere below it, or null if there is none.
+    /// </summary>
+    /// <param name="firstName">The name of the node at which the path begins.</param>
+    static Node? FindPath(Node node, ReadOnlySpan<char> firstName, ReadOnlySpan<char> pathBelow)
+    {
+        if (!node.IsActive) return null;
+        if (firstName.SequenceEqual(node.Name) && node.FindPath(pathBelow) is { } found) return found;
+
+        foreach (var child in node.ChildList)
         {
-            if (!node.IsActive) return null;
-
-            if (node.Name == name)
-            {
-                var found = slash < 0 ? node : node.FindPath(path.AsSpan(slash + 1));
-                if (found != null) return found;
-            }
-            foreach (var child in node.Children)
-            {
-                if (Search(child) is { } match) return match;
-            }
-            return null;
+            if (FindPath(child, firstName, pathBelow) is { } foundBelow) return foundBelow;
         }
+        return null;
     }
 
     /// <summary>Returns the first component of a type on an active node, or null if there is none.</summary>
@@ -122,21 +127,14 @@ public static class Scenes
     {
         var scene = load.Scene;
         var previous = Active;
-        foreach (var root in RootList.ToArray())
-        {
-            if (!root.SurvivesSceneChanges)
-                root.DestroyNow();
-        }
+        DestroyRunningScene();
         if (previous != "")
             Loop.RunSafely($"Leaving scene '{previous}'", () => Unloaded?.Invoke(previous));
 
         Active = scene.Name;
         IsReloaded = Active == previous;
         Screen.UpdateLayoutSize();
-        if (load.Preparation == null)
-            Loop.RunSafely($"Preparing scene '{Active}'", scene.Prepare);
-        else if (load.Preparation.Exception is { } error)
-            Log.Error(error, $"Preparing scene '{Active}'");
+        FinishPreparation(load);
         Loop.RunSafely($"Building scene '{Active}'", scene.Build);
         load.IsDone = true;
 
@@ -144,15 +142,34 @@ public static class Scenes
         Loop.RunSafely($"Changing from scene '{previous}' to '{Active}'", () => ActiveChanged?.Invoke(previous, Active));
     }
 
+    static void DestroyRunningScene()
+    {
+        foreach (var root in RootList.ToArray())
+        {
+            if (!root.SurvivesSceneChanges)
+                root.DestroyNow();
+        }
+    }
+
+    /// <summary>Prepares a scene, unless this has already happened in the background.</summary>
+    static void FinishPreparation(SceneLoad load)
+    {
+        if (load.Preparation == null)
+            Loop.RunSafely($"Preparing scene '{Active}'", load.Scene.Prepare);
+        else if (load.Preparation.Exception is { } error)
+            Log.Error(error, $"Preparing scene '{Active}'");
+    }
+
     internal static void Reset()
     {
         pendingLoad = null;
         Active = "";
-        Loaded = Unloaded = null;
+        Loaded = null;
+        Unloaded = null;
         ActiveChanged = null;
     }
 
-    static Scene Make(string name)
+    static Scene CreateScene(string name)
     {
         if (!scenes.TryGetValue(name, out var create)) throw new ArgumentException($"There is no scene '{name}'.");
 
