@@ -20,9 +20,7 @@ public static partial class UIKit
         var frame = new Rect(x - QVHexWidth / 2, y + QVHexHeight / 2, QVHexWidth, QVHexHeight);
         var view = AddButtonFromTemplate("HexButtonPrefab", "HexButton", frame, parent);
         view.Get<RKButton>()!.shouldSetAlphaThreshold = true;
-        PlaceCaption(view, QVHexWidth, QVHexHeight);
-        addImage(29, 12, 20, 20, view);
-        AddSublabel(view, new(19.5f, 46, 39, 45), size: 18);
+        AddHexContent(view, QVHexWidth, QVHexHeight, smallTextSize: 18);
         return view;
     }
 
@@ -30,12 +28,10 @@ public static partial class UIKit
     public static Node addLargeHexButton(float x, float y, Node parent)
     {
         if (y == 60)
-            y = 61;
+            y = 61; // otherwise, the top would equal the height, which has another meaning for animateToPosition
         var frame = new Rect(x - QVHexWidthLarge / 2, y + QVHexHeightLarge / 2, QVHexWidthLarge, QVHexHeightLarge);
         var view = AddButtonFromTemplate("HexButtonPrefab", "HexButton", frame, parent);
-        PlaceCaption(view, QVHexWidthLarge, QVHexHeightLarge);
-        addImage(42, 12, 20, 20, view);
-        AddSublabel(view, new(26, 61, 52, 60), size: 14);
+        AddHexContent(view, QVHexWidthLarge, QVHexHeightLarge, smallTextSize: 14);
         return view;
     }
 
@@ -56,18 +52,19 @@ public static partial class UIKit
         return view;
     }
 
-    static void PlaceCaption(Node button, float buttonWidth, float buttonHeight)
+    /// <summary>Places the text across the middle of a button. Adds the image above it, and the small text below it.</summary>
+    static void AddHexContent(Node button, float width, float height, float smallTextSize)
     {
         var label = button.GetInChildren<Label>()!;
-        setToRect(new(HexTextMargin, 0, buttonWidth - 2 * HexTextMargin, buttonHeight), label.Node);
+        setToRect(new(HexTextMargin, 0, width - 2 * HexTextMargin, height), label.Node);
         label.BestFit = true;
         setLabelSize(label, 15);
-    }
 
-    static void AddSublabel(Node view, Rect frame, float size)
-    {
-        var label = addLabel(frame.X, frame.Y, frame.Width, frame.Height, view);
-        setLabelSize(label, size);
-        label.Text = "";
+        const float ImageSize = 20, ImageTop = 12;
+        addImage((width - ImageSize) / 2, ImageTop, ImageSize, ImageSize, button);
+
+        var smallText = addLabel(width / 4, height / 2 + 1, width / 2, height / 2, button);
+        setLabelSize(smallText, smallTextSize);
+        smallText.Text = "";
     }
 }

@@ -23,12 +23,13 @@ public sealed class AnimatedSprite : Component
     public static void AddTransmissionIcon(Node parent, Rect frame, bool isAnimated = true)
     {
         const int SpriteCount = 4;
+        const float SecondsPerSprite = 0.39f;
         var image = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, parent);
         var animation = image.Node.Add<AnimatedSprite>();
         for (var i = 0; i < SpriteCount; i++)
             animation.sprites.Add(Assets.Get<Sprite>($"Icon_IncomingTransmission_{i}")!);
         animation.targetImage = image;
-        animation.speed = 0.39f;
+        animation.speed = SecondsPerSprite;
         animation.color = QVConstants.QVColorBlueGlow;
         animation.animate = isAnimated;
         animation.delayLastSprite = true;

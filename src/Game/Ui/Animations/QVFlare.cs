@@ -15,6 +15,9 @@ public sealed class QVFlare : Graphic
     /// <summary>The distance from the edge of the screen at which the lights start and end.</summary>
     const float DistanceOutside = 10;
 
+    /// <summary>The progress at which the light reaches the middle of the screen, and at which it disappears.</summary>
+    const float Middle = 1, End = 2;
+
     /// <summary>Adds the light to what is behind it. Shared by all flares, because only one is painted at a time.</summary>
     static readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
 
@@ -28,7 +31,7 @@ public sealed class QVFlare : Graphic
     float startX;
     float secondsToMiddle;
 
-    /// <summary>The progress of the light: 0 at the start, 1 in the middle of the screen, and 2 at the end.</summary>
+    /// <summary>The progress of the light, which starts at 0.</summary>
     float progress;
 
     /// <summary>Adds the two lights in front of everything else.</summary>
@@ -56,15 +59,16 @@ public sealed class QVFlare : Graphic
     protected override void OnFrame()
     {
         progress += Time.Step / secondsToMiddle;
-        if (progress >= 2)
+        if (progress >= End)
         {
             Node.Destroy();
             return;
         }
 
-        var isInFront = Node.Parent!.Children[^1].Get<QVFlare>() != null;
-        if (!isInFront)
-            Node.MoveToFront(); // a newer view would cover the lights
+        var frontView = Node.Parent!.Children[^1];
+        var isBehindNewView = frontView.Get<QVFlare>() == null; // the other light may be in front
+        if (isBehindNewView)
+            Node.MoveToFront();
         Move();
     }
 
@@ -85,11 +89,18 @@ public sealed class QVFlare : Graphic
     /// <summary>Sets the position and size of the light for its current progress.</summary>
     void Move()
     {
-        var isApproaching = progress < 1;
-        var fraction = progress % 1; // of the way to the middle, or from there to the other side
-        var distance = Curve.SmoothStep(fraction);
-        var x = isApproaching ? startX * (1 - distance) : -startX * distance;
-        var growth = isApproaching ? fraction : 1 - fraction;
+        float x, growth;
+        if (progress < Middle)
+        {
+            x = startX * (1 - Curve.SmoothStep(progress));
+            growth = progress;
+        }
+        else
+        {
+            var progressPastMiddle = progress - Middle;
+            x = -startX * Curve.SmoothStep(progressPastMiddle);
+            growth = 1 - progressPastMiddle;
+        }
         Node.Box.Position = new(x, 0);
         Node.LocalScale = new(Vector2.Lerp(Vector2.One, scaleMax, growth), 1);
     }
@@ -98,11 +109,13 @@ public sealed class QVFlare : Graphic
     SKShader CreateGradient(Vector2 size)
     {
         const int Steps = 24;
+        const float Softness = 0.05f; // the smaller, the more of the light is in the middle
         var colors = new SKColorF[Steps + 1];
         for (var i = 0; i <= Steps; i++)
         {
+            // The light decreases with the square of the distance, and ends at the edge.
             var radius = (float)i / Steps; // from 0 in the middle to 1 at the edge
-            var opacity = (1 - radius) * (1 - radius) * 0.05f / (radius * radius + 0.05f);
+            var opacity = (1 - radius) * (1 - radius) * Softness / (radius * radius + Softness);
             var whiteness = opacity * opacity;
             colors[i] = Color.Lerp(Color, Color.White, whiteness).WithAlpha(opacity);
         }

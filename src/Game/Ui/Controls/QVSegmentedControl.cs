@@ -79,8 +79,7 @@ public sealed class QVSegmentedControl : Component
             var left = width * i;
             var button = buttons[i].Node;
             UIKit.setToRect(new(left, 0, width, height), button);
-            button.removeOutline();
-            button.addOutline();
+            button.addOutline(); // resizes the outline that the button already has
 
             var sublabel = sublabels[i].Node;
             var sublabelWidth = width - 2 * SublabelMargin;

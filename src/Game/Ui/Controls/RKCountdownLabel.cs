@@ -48,7 +48,9 @@ public sealed partial class RKCountdownLabel : Label
         Repeat(RefreshText, 0, 1);
     }
 
-    /// <summary>Updates the remaining time. Called every second.</summary>
+    /// <summary>
+    /// Updates the remaining time. While the countdown is paused, postpones its end instead. Called every second.
+    /// </summary>
     public void RefreshText()
     {
         var elapsed = Time.UtcNow - lastRefresh;
@@ -58,18 +60,30 @@ public sealed partial class RKCountdownLabel : Label
         if (isPaused)
         {
             targetDate += elapsed; // the remaining time stays the same
-            textBeforePause ??= Text;
-            Text = QVLocalization.stringForKey("Game Paused");
+            ShowPause();
             return;
         }
+        HidePause();
+        if (shouldRefresh)
+            ShowRemainingTime();
+    }
 
-        if (textBeforePause != null)
-        {
-            Text = textBeforePause;
-            textBeforePause = null;
-        }
-        if (!shouldRefresh) return;
+    void ShowPause()
+    {
+        textBeforePause ??= Text;
+        Text = QVLocalization.stringForKey("Game Paused");
+    }
 
+    void HidePause()
+    {
+        if (textBeforePause == null) return;
+
+        Text = textBeforePause;
+        textBeforePause = null;
+    }
+
+    void ShowRemainingTime()
+    {
         Text = baseText.Replace("@time", formatCountdown());
         if (targetDate.TimeIntervalSinceNow() < 0)
             shouldRefresh = false;

@@ -4,11 +4,11 @@ namespace Verdanova.Game;
 public abstract partial class ReusableCell : ListCell
 {
     /// <summary>The space for an icon at the left edge of the cell, including its margins.</summary>
-    const float IconSpace = 44;
+    internal const float IconSpace = 44;
     const float IconMargin = 5;
 
     /// <summary>The space to the left and right of the texts. If there is an icon, it takes up the space to their left.</summary>
-    protected const float TextMargin = 10;
+    internal const float TextMargin = 10;
     protected const float TitleTop = 5;
     protected const float SubtitleTop = 22;
 
@@ -91,11 +91,14 @@ public class QVBaseTableViewCell : TableViewCell, IHoverHandler, IPressHandler
     /// </summary>
     public void ArrangeTexts()
     {
+        const float TitleHeight = 20, SubtitleMargins = 28; // above and below the subtitle
         var left = title.Node.left();
         var width = Node.width() - left - TextMargin;
-        var titleFrame = subtitle.Text == "" ? new Rect(left, 0, width, Node.height()) : new Rect(left, TitleTop, width, 20);
+        var titleFrame = subtitle.Text == ""
+            ? new Rect(left, 0, width, Node.height())
+            : new Rect(left, TitleTop, width, TitleHeight);
         UIKit.setToRect(titleFrame, title.Node);
-        UIKit.setToRect(new(left, SubtitleTop, width, Node.height() - 28), subtitle.Node);
+        UIKit.setToRect(new(left, SubtitleTop, width, Node.height() - SubtitleMargins), subtitle.Node);
 
         var hasRoomForTwoLines = subtitle.Node.height() > 2 * subtitle.Size;
         subtitle.Wraps = hasRoomForTwoLines;

@@ -7,6 +7,7 @@ public interface QVCollectionViewDelegate
 
 /// <summary>
 /// The base class for controllers of horizontal lists. Screens override the methods that define the sections and fill the cells.
+/// As in <see cref="CollectionView"/>, "row" means column.
 /// </summary>
 public partial class QVBaseCollectionViewController : SectionedController<CollectionView>, CollectionViewDataSource
 {
@@ -47,12 +48,14 @@ public partial class QVBaseCollectionViewController : SectionedController<Collec
         var cell = GetStandardCell(collectionView, indexPath);
         cell.title.Text = $"Row {indexPath.row}";
         cell.subtitle.Text = $"Section {indexPath.section}";
-        SetTapAction(cell, () =>
+        SetTapAction(cell, SelectAndFlash);
+        return cell;
+
+        void SelectAndFlash()
         {
             didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
             CellTapped(cell);
-        });
-        return cell;
+        }
     }
 
     public virtual void didSelectRowInCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)

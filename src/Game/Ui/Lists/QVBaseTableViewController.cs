@@ -217,8 +217,9 @@ public class QVBaseTableViewController : SectionedController<TableView>, TableVi
         measuringCell ??= CreateMeasuringCell();
         measuringCell.subtitle.Text = subtitle;
 
-        var margins = hasIcon ? 54 : 20;
-        var isTooLong = measuringCell.subtitle.PreferredWidth > tableView.Node.width() - margins;
+        var textLeft = hasIcon ? ReusableCell.IconSpace : ReusableCell.TextMargin;
+        var textWidth = tableView.Node.width() - textLeft - ReusableCell.TextMargin;
+        var isTooLong = measuringCell.subtitle.PreferredWidth > textWidth;
         return isTooLong ? TallRowHeight : RowHeight;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class Palette
     static Label AddCaption(Button button, string text)
     {
         var label = AddText(ScreenPosition.Fill, button.Node, text);
-        label.SetToBestFit(true, instance.buttonFontSize);
+        label.SetToBestFit(fontSize: instance.buttonFontSize);
 
         var box = label.Node.Box;
         box.ResizeWithParent();

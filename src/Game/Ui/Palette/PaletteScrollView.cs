@@ -18,7 +18,8 @@ public sealed class PaletteScrollView : ScrollView
         base.OnFrame();
         if (!shouldScrollDown) return;
 
-        var isAtEnd = NormalizedPosition.Y < 0.005f;
+        const float EndTolerance = 0.005f;
+        var isAtEnd = NormalizedPosition.Y < EndTolerance; // 1 at the start, and 0 at the end
         if (isAtEnd || ScrollableSize.Y <= 0)
         {
             shouldScrollDown = false;

@@ -56,7 +56,7 @@ public sealed partial class PaletteTableCell
         label.Color = color;
         label.Size = size;
         if (bestFit)
-            label.SetToBestFit(true, size);
+            label.SetToBestFit(fontSize: size);
         if (image != null)
             PlaceBesideImage(label, width);
         return label;

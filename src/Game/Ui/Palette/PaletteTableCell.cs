@@ -71,7 +71,7 @@ public sealed partial class PaletteTableCell : Component
         background.Color = theme.cellBackgroundColor;
 
         button = Node.Add<Button>();
-        button.Tints = new()
+        button.Tints = new() // multiplied with the color of the background
         {
             Normal = theme.cellBackgroundColor,
             Highlighted = Color.Lerp(theme.cellBackgroundColor, theme.cellPressedColor, 0.4f), // while the mouse is over the cell

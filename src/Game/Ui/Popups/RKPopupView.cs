@@ -58,6 +58,8 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     public virtual void initWithFrame(Rect frame, bool blur, string canvas)
     {
         this.blur = true;
+
+        // UIKit.animateToPosition, which moves the panels of the tutorial, gives a y that equals the height another meaning.
         if (MathF.Round(frame.Y) == MathF.Round(frame.Height))
             frame = frame with { Height = frame.Height + 1 };
 

@@ -60,7 +60,9 @@ public abstract class TitledPopup : RKPopupView
         AddPicture(new(Gap, ContentTop, pictureWidth, height));
 
         usesScrollView |= !QVLocalization.CurrentLanguageIsLatinBased();
-        var body = AddBody(new(pictureWidth + 2 * Gap, ContentTop, popupView.width() - pictureWidth - 3 * Gap, height));
+        var textLeft = Gap + pictureWidth + Gap;
+        var textWidth = popupView.width() - textLeft - Gap;
+        var body = AddBody(new(textLeft, ContentTop, textWidth, height));
         summaryLabel = body.GetInChildren<Label>()!;
         if (usesScrollView)
             scrollView = body;
@@ -115,11 +117,12 @@ public abstract class TitledPopup : RKPopupView
     /// <summary>Adds a close button with an "X" at the right end of the title bar.</summary>
     public RKButton AddCloseButton(Action close)
     {
-        const float ButtonSpace = 30;
+        const float ButtonSize = 20, ButtonMargin = 5, ButtonSpace = ButtonSize + 2 * ButtonMargin;
         var barWidth = titleBar.width();
         UIKit.setToRect(new(ButtonSpace, 0, barWidth - 2 * ButtonSpace, titleBar.height()), titleLabel.Node);
 
-        var view = UIKit.addButton(barWidth - 25, 5, 20, 20, titleBar);
+        var buttonLeft = barWidth - ButtonMargin - ButtonSize;
+        var view = UIKit.addButton(buttonLeft, ButtonMargin, ButtonSize, ButtonSize, titleBar);
         var label = view.Get<Label>()!;
         label.Text = "X";
         UIKit.setLabelSize(label, 20);
