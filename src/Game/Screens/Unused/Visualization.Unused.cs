@@ -23,9 +23,11 @@ public sealed partial class Visualization
         Tell("当前城市数量:", world.cities.Count);
         Tell("当地文明村庄数量:", world.natives.villages.Count);
 
-        void Compare(string name, QVFacilityZone zone, double value) =>
-            Tell($"{name} 当前:", value,
-            $"0.### 目标:{world.factionGoalStats(zone, world.factionID).ToString(CultureInfo.InvariantCulture)}");
+        void Compare(string name, QVFacilityZone zone, double value)
+        {
+            var goal = world.factionGoalStats(zone, world.factionID).ToString(CultureInfo.InvariantCulture);
+            Tell($"{name} 当前:", value, $"0.### 目标:{goal}");
+        }
 
         static void Tell(string label, double? value, string format = "0.###") =>
             Log.Error(label + value?.ToString(format, CultureInfo.InvariantCulture));

@@ -12,15 +12,18 @@ public static class Extensions_Sprite
         var width = (int)MathF.Max(source.Size.X, overlay.Size.X);
         var height = (int)MathF.Max(source.Size.Y, overlay.Size.Y);
         var pixels = source.ToTexture().GetPixels();
-        var above = overlay.ToTexture();
+        var upperTexture = overlay.ToTexture();
         for (var i = 0; i < pixels.Length; i++)
         {
-            if (above[i % width, i / width] is { Alpha: > 127 } pixel)
-                pixels[i] = pixel;
+            var upperPixel = upperTexture[i % width, i / width];
+            if (upperPixel.Alpha > 127)
+                pixels[i] = upperPixel;
         }
         var combined = new Texture(width, height);
         combined.SetPixels(pixels);
-        Ashgrove.Log($"Combining Texture: {Numbers.ToInvariantString((Time.UtcNow - start).TotalMilliseconds)} ms");
+
+        var milliseconds = (Time.UtcNow - start).TotalMilliseconds;
+        Ashgrove.Log($"Combining Texture: {Numbers.ToInvariantString(milliseconds)} ms");
         return new Sprite(combined);
     }
 }

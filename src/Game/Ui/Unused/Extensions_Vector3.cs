@@ -12,7 +12,7 @@ public static class Extensions_Vector3
     {
         var offset = target - self;
         var distance = offset.Length();
-        var length = distance - rangeDistance;
-        return self + (distance > MathF.Abs(length) ? offset * (length / distance) : offset);
+        var step = distance - rangeDistance; // negative if this point is too close, and has to move away from the target
+        return self + (MathF.Abs(step) < distance ? offset * (step / distance) : offset);
     }
 }

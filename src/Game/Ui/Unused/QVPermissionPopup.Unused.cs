@@ -17,11 +17,13 @@ public partial class QVPermissionPopup
         Body.setWidth(Body.width() / 2);
         if (scrollView != null)
             summaryLabel.Node.Box.SizeDelta -= new Vector2(8, 0); // the scroll bar is between the columns
-        var size = summaryLabel.FittedSize;
-        var column = AddBody(new(Body.right(), Body.top(), Body.width(), Body.height())).GetInChildren<Label>()!;
-        column.BestFit = false;
-        column.Size = size;
-        column.Text = info;
-        column.Alignment = Alignment.UpperLeft;
+        var fontSize = summaryLabel.FittedSize;
+
+        var secondColumn = AddBody(new(Body.right(), Body.top(), Body.width(), Body.height()));
+        var label = secondColumn.GetInChildren<Label>()!;
+        label.BestFit = false;
+        label.Size = fontSize;
+        label.Text = info;
+        label.Alignment = Alignment.UpperLeft;
     }
 }

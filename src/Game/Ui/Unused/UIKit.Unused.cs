@@ -9,13 +9,16 @@ public static partial class UIKit
     public static IEnumerator animateButtonActivation(Button? button, float duration, float delay, bool isAppearing)
     {
         if (!button.Exists()) yield break;
+
         yield return Wait.Seconds(delay);
         if (!button.Exists()) yield break;
+
         var opacity = isAppearing ? 1 : 0;
         button.Target?.FadeTo(opacity, duration);
         button.Node.GetInChildren<Label>()?.FadeTo(opacity, duration);
         yield return Wait.Seconds(duration);
         if (!button.Exists()) yield break;
+
         button.Interactable = isAppearing;
         yield return null;
     }
@@ -31,28 +34,36 @@ public static partial class UIKit
     public static IEnumerator animateScale(Node? objectRect, Vector2 newScale, float duration = 1)
     {
         if (!objectRect.Exists()) yield break;
+
         yield return null;
         if (!objectRect.Exists()) yield break;
-        var old = objectRect.LocalScale;
-        var step = (newScale - new Vector2(old.X, old.Y)) * (Time.Step / duration);
+
+        var start = objectRect.LocalScale;
+        var step = (newScale - new Vector2(start.X, start.Y)) * (Time.Step / duration);
         for (var elapsed = 0f; elapsed < duration;)
         {
             elapsed += Time.Step;
-            var now = objectRect.LocalScale;
-            objectRect.LocalScale = new(Towards(now.X + step.X, old.X, newScale.X), Towards(now.Y + step.Y, old.Y, newScale.Y),
-                0);
+            var scale = objectRect.LocalScale;
+            var x = StopAtEnd(scale.X + step.X, start.X, newScale.X);
+            var y = StopAtEnd(scale.Y + step.Y, start.Y, newScale.Y);
+            objectRect.LocalScale = new(x, y, 0);
             yield return null;
             if (!objectRect.Exists()) yield break;
         }
         objectRect.LocalScale = new(newScale, 0);
 
-        static float Towards(float next, float from, float to) => from < to ? MathF.Min(next, to) : MathF.Max(next, to);
+        static float StopAtEnd(float value, float start, float end) =>
+            start < end ? MathF.Min(value, end) : MathF.Max(value, end);
     }
 
     public static IEnumerator animateWithDurationAnimations(float duration, Action? animations) =>
         animateWithDurationAndDelayAnimationsCompletion(duration, 0, animations, null);
 
     /// <summary>Adds the values of a rectangle to the position and size of a view.</summary>
-    public static void adjustRect(Rect rect, Node view) => setToRect(
-        new(view.left() + rect.X, view.top() + rect.Y, view.width() + rect.Width, view.height() + rect.Height), view);
+    public static void adjustRect(Rect rect, Node view)
+    {
+        var frame = new Rect(
+            view.left() + rect.X, view.top() + rect.Y, view.width() + rect.Width, view.height() + rect.Height);
+        setToRect(frame, view);
+    }
 }

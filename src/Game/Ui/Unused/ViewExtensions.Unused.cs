@@ -31,7 +31,8 @@ public static partial class ViewExtensions
             original = running.Original; // during a flash, the current color is a mixture
         }
         thisObject.Color = color;
-        flashes.AddOrUpdate(thisObject, new(GlobalCoroutines.Start(thisObject.FadeTextColor(original, duration)), original));
+        var fade = GlobalCoroutines.Start(thisObject.FadeTextColor(original, duration));
+        flashes.AddOrUpdate(thisObject, new(fade, original));
     }
 
     public static IEnumerator FadeTextColor(this Label text, Color target, float duration) => FadeColor(text, target, duration);
@@ -43,12 +44,12 @@ public static partial class ViewExtensions
     /// itself is checked.
     /// </summary>
     public static Node? GetChildGameObject(this Node go, string name, bool includeParent = false) =>
-        go.DescendantsAndSelf(includeInactive: false).Find(node => node == go == includeParent && node.Name == name);
+        go.DescendantsAndSelf(includeInactive: false).Find(node => node.Name == name && (node == go) == includeParent);
 
     /// <summary>
     /// Returns the first component of a type on an active object below the view. If <paramref name="includeParent"/> is true,
     /// only the view itself is checked.
     /// </summary>
     public static T? GetChildComponent<T>(this Node go, bool includeParent = false) where T : class =>
-        go.GetAllInChildren<T>().Find(component => (component as Component)!.Node == go == includeParent);
+        go.GetAllInChildren<T>().Find(component => ((component as Component)!.Node == go) == includeParent);
 }

@@ -29,16 +29,11 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
 
     public virtual void Init(float x, float y, float width, float height)
     {
-        var theme = Palette.instance;
-        var screen = Palette.GetCanvas().Node.Box.Size;
-        Palette.SetToRect(new(0, 0, screen.X, screen.Y), Node);
-        background = AddImage("Background", Node, new(0, 0, screen.X, screen.Y), Color.Black.WithAlpha(0.5f));
-        background.Node.Add<PopupShade>();
-        var dismissButton = background.Node.Add<Button>();
-        dismissButton.Transition = Transition.None;
-        dismissButton.Tapped += () => dismissPopup(true, false);
+        AddBackground();
         shown = Time.Now;
         Keyboard.Focus = null; // views behind the popup no longer receive keys
+
+        var theme = Palette.instance;
         display = AddImage("Display", Node, new(x, y, width, height), theme.backgroundColor);
         titleBar = AddImage("TitleBar", display.Node, new(0, height - TitleHeight, width, TitleHeight), theme.headerBarColor);
         titleBar.Sprite = theme.headerbarSprite;
@@ -49,6 +44,18 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
         display.Node.AddOutline();
     }
 
+    void AddBackground()
+    {
+        var screenSize = Palette.GetCanvas().Node.Box.Size;
+        var screen = new Rect(0, 0, screenSize.X, screenSize.Y);
+        Palette.SetToRect(screen, Node);
+        background = AddImage("Background", Node, screen, Color.Black.WithAlpha(0.5f));
+        background.Node.Add<PopupShade>();
+        var dismissButton = background.Node.Add<Button>();
+        dismissButton.Transition = Transition.None;
+        dismissButton.Tapped += () => dismissPopup(animated: true, ignoreTimer: false);
+    }
+
     public virtual void SetTitleBarColor(Color color) => titleBar.Color = color;
 
     protected bool MayDismiss => Math.Abs(shown.TimeIntervalSinceNow()) > durationBeforeDismisal;
@@ -56,7 +63,9 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
     /// <param name="ignoreTimer">Whether to dismiss the popup no matter how briefly it has been open.</param>
     public virtual void dismissPopup(bool animated, bool ignoreTimer)
     {
-        if (!Node.Exists() || !ignoreTimer && !MayDismiss) return;
+        if (!Node.Exists()) return;
+        if (!ignoreTimer && !MayDismiss) return;
+
         if (animated)
             Palette.FadeOut(Node, 0.1f, shouldDestroy: true);
         else
@@ -66,7 +75,7 @@ public class BasePopup : Component, ITapHandler, IKeyboardNavigation
     public void Tapped(PointerEvent e)
     {
         if (tapToDismiss)
-            dismissPopup(true, false);
+            dismissPopup(animated: true, ignoreTimer: false);
     }
 
     bool IKeyboardNavigation.Confirm()

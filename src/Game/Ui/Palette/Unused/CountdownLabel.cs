@@ -13,7 +13,7 @@ public sealed class CountdownLabel : Label
     public bool isPaused;
 
     DateTime lastFrame = Time.Now;
-    int? shown;
+    int? shownSeconds;
 
     int SecondsLeft => (int)Math.Round((targetDate - Time.Now).TotalSeconds);
 
@@ -28,7 +28,7 @@ public sealed class CountdownLabel : Label
         this.SetToBestFit();
         targetDate = Time.Now.AddSeconds(seconds);
         shouldRefresh = true;
-        shown = null;
+        shownSeconds = null;
     }
 
     public string FormatCountdown()
@@ -48,9 +48,9 @@ public sealed class CountdownLabel : Label
         {
             targetDate += elapsed;
         }
-        else if (shouldRefresh && shown != SecondsLeft)
+        else if (shouldRefresh && shownSeconds != SecondsLeft)
         {
-            shown = SecondsLeft;
+            shownSeconds = SecondsLeft;
             Text = baseText.Replace("@time", FormatCountdown());
         }
     }

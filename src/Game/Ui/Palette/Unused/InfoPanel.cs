@@ -17,8 +17,6 @@ public sealed class InfoPanel : Component
     public Button background = null!;
     public Image panel = null!;
 
-    float Outside => side == ScreenSide.Left ? -width : width;
-
     public static void HideAll(InfoPanel? excluding, float duration)
     {
         foreach (var panel in Scenes.FindComponents<InfoPanel>())
@@ -35,21 +33,24 @@ public sealed class InfoPanel : Component
         background.Node.Get<Image>()!.Color = Color.Clear;
         background.Tapped += () => Hide(0.25f);
         background.Enabled = false;
-        panel = Palette.AddImage(side == ScreenSide.Right ? Node.GetWidth() - width : 0, 0, width, Node.GetHeight(), Node, null);
+
+        var left = side == ScreenSide.Right ? Node.GetWidth() - width : 0;
+        panel = Palette.AddImage(left, 0, width, Node.GetHeight(), Node, null);
         panel.Color = color;
     }
 
     public void Show(float duration, bool shouldHideOthers)
     {
         if (shouldHideOthers)
-            HideAll(this, duration);
+            HideAll(excluding: this, duration);
         background.Enabled = true;
         Palette.AnimateLeft(Node, 0, duration);
     }
 
     public void Hide(float duration)
     {
-        Palette.AnimateLeft(Node, Outside, duration);
+        var leftWhileHidden = side == ScreenSide.Left ? -width : width;
+        Palette.AnimateLeft(Node, leftWhileHidden, duration);
         Palette.DelayedAction(duration, () =>
         {
             if (Node.Exists())

@@ -20,44 +20,52 @@ public sealed class MultipleMessagePopup : BasePopup
     {
         Init(x, y, width, height);
         titleBar.Node.Destroy();
-        var left = Margin;
+        background.Color = Color.Clear;
+        display.IsHitTestVisible = false; // taps on the panel count as taps on the background
+        SetTapAction(MessageTapped);
+
+        var textLeft = Margin;
         if (sprite != null)
         {
-            var side = height - 2 * Margin;
-            imageView = Palette.AddImage(Margin, Margin, side, side, display.Node, sprite);
-            left = imageView.Node.Right() + Margin;
+            var size = height - 2 * Margin;
+            imageView = Palette.AddImage(Margin, Margin, size, size, display.Node, sprite);
+            textLeft = imageView.Node.Right() + Margin;
         }
-        textArea = new(left, Margin + HintHeight, width - left - Margin, height - 2 * Margin - HintHeight);
+        textArea = new(textLeft, Margin + HintHeight, width - textLeft - Margin, height - 2 * Margin - HintHeight);
         summary = Palette.AddText(0, 0, textArea.Width, textArea.Height, display.Node, "", Alignment.UpperLeft);
         summary.Node.Name = "summary";
 
-        background.Color = Color.Clear;
-        display.IsHitTestVisible = false; // taps on the panel count as taps on the background
-        SetTap(MessageTapped);
         speech = Node.Add<MultipleMessages>();
-        speech.Begin(summary, entries.Select(static entry => Localization.stringForKey(entry)), MakeRoom, End);
-        var hint = Palette.AddText(0, Margin / 2, width, HintHeight, display.Node,
-            Localization.stringForKey("(Tap to Continue)"));
+        speech.Begin(summary, entries.Select(static entry => Localization.stringForKey(entry)), PlaceText, End);
+        AddHint(width);
+    }
+
+    void AddHint(float width)
+    {
+        var text = Localization.stringForKey("(Tap to Continue)");
+        var hint = Palette.AddText(0, Margin / 2, width, HintHeight, display.Node, text);
         hint.Color = new(0.5f, 0.5f, 0.5f);
-        hint.SetToBestFit(true, (int)TextSize);
+        hint.SetToBestFit(fontSize: (int)TextSize);
     }
 
     public void MessageTapped() => speech.messageTapped();
 
     /// <summary>Places the text so that it is vertically centered once all of it has been typed.</summary>
-    void MakeRoom()
+    void PlaceText()
     {
         Palette.SetToRect(textArea, summary!.Node);
-        summary.SetToBestFit(true, (int)TextSize);
-        summary.Size = summary.BestFitMax = summary.FittedSize;
+        summary.SetToBestFit(fontSize: (int)TextSize);
+        var size = summary.FittedSize;
+        summary.BestFitMax = size;
+        summary.Size = size;
         summary.Node.SetHeight((textArea.Height + summary.PreferredHeight) / 2);
     }
 
     void End()
     {
-        SetTap(Node.Destroy);
+        SetTapAction(Node.Destroy);
         completionBlock?.Invoke();
     }
 
-    void SetTap(Action tapped) => background.Node.Get<Button>()!.SetListener(tapped);
+    void SetTapAction(Action action) => background.Node.Get<Button>()!.SetListener(action);
 }

@@ -32,19 +32,21 @@ public sealed partial class PaletteTable
             index = cells.FindIndex(index + 1, cell => cell.indexPath == indexPath);
         Log.Debug($"{index} ({cells.Count})");
         if (index < 0) return;
-        var old = cells[index];
-        if (!old.Exists())
+
+        var oldCell = cells[index];
+        if (!oldCell.Exists())
         {
             Log.Debug("cell null");
             return;
         }
-        var parent = old.Node.Parent;
-        var place = old.Node.SiblingIndex;
-        old.Node.DestroyNow();
-        var cell = AddCell(indexPath, old.isGridCell, false)!;
-        cell.Node.SetParent(parent, keepWorldPosition: false);
-        cell.Node.SiblingIndex = place;
-        cells[index] = cell;
+
+        var parent = oldCell.Node.Parent;
+        var siblingIndex = oldCell.Node.SiblingIndex;
+        oldCell.Node.DestroyNow();
+        var newCell = AddCell(indexPath, oldCell.isGridCell, isHeader: false)!;
+        newCell.Node.SetParent(parent, keepWorldPosition: false);
+        newCell.Node.SiblingIndex = siblingIndex;
+        cells[index] = newCell;
     }
 
     public float CurrentScrollRectX => ScrollView.NormalizedPosition.X;
@@ -56,7 +58,8 @@ public sealed partial class PaletteTable
     public bool ShouldScroll()
     {
         LayoutEngine.Rebuild(Node);
-        return ScrollView.ScrollableSize[tableType == TableType.Horizontal ? 0 : 1] > 0;
+        var scrollableSize = ScrollView.ScrollableSize;
+        return tableType == TableType.Horizontal ? scrollableSize.X > 0 : scrollableSize.Y > 0;
     }
 
     public void SetBackground(Sprite? sprite) => Node.Get<Image>()!.Sprite = sprite;
@@ -65,8 +68,13 @@ public sealed partial class PaletteTable
     /// Returns the first cell with an index path. That may be a header, because a header has the same index path as the first
     /// cell of its section. If <paramref name="isHeader"/> is true, looks for the header of the section first.
     /// </summary>
-    public PaletteTableCell? GetCell(HXIndexPath indexPath, bool isHeader) => cells.Find(cell => cell.Exists()
-        && (isHeader && cell.isHeader && cell.indexPath.section == indexPath.section || cell.indexPath == indexPath));
+    public PaletteTableCell? GetCell(HXIndexPath indexPath, bool isHeader)
+    {
+        return cells.Find(cell => cell.Exists() && (cell.indexPath == indexPath || IsWantedHeader(cell)));
+
+        bool IsWantedHeader(PaletteTableCell cell) =>
+            isHeader && cell.isHeader && cell.indexPath.section == indexPath.section;
+    }
 
     public int IndexPathToListIndex(HXIndexPath indexPath) => cells.FindIndex(cell =>
     {

@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 /// <summary>A popup with a text and, optionally, an image, a text field, and buttons.</summary>
 public sealed class Popup : BasePopup
 {
+    const float Margin = 10;
+
     public Image? imageView;
 
     /// <summary>The layout of the buttons, or null if there are none.</summary>
@@ -19,14 +21,15 @@ public sealed class Popup : BasePopup
     {
         Init(x, y, width, height);
         SetTitle(title);
-        summary = Palette.AddText(10, 20, Width - 20, height - 60, display.Node, notificationText, bestFit: false);
+        summary = Palette.AddText(
+            Margin, 20, Width - 2 * Margin, height - 60, display.Node, notificationText, bestFit: false);
         summary.Node.Name = "summary";
         if (!string.IsNullOrEmpty(imageName))
         {
             imageView = Palette.AddImage(0, 0, 0, 0, display.Node, imageName);
             if (imageView.Sprite == null)
                 imageView.Color = Color.Clear;
-            PlacePicture(0, Height - 90, Height - 60);
+            PlacePictureAndText(bottom: 0, pictureWidth: Height - 90, height: Height - 60);
         }
         tapToDismiss = true;
     }
@@ -37,13 +40,15 @@ public sealed class Popup : BasePopup
     /// </param>
     public Button AddButton(string text, Action? action = null, bool changeButtonSize = true)
     {
-        var row = GetRow(Height * 0.125f, 10 + Height * 0.125f, changeButtonSize);
+        var rowHeight = Height * 0.125f;
+        var row = GetButtonRow(rowHeight, pictureBottom: Margin + rowHeight, sharesWidth: changeButtonSize);
         var button = Palette.AddButton(10, 10, 100, 40, row, text);
         button.Tapped += () =>
         {
             if (!MayDismiss) return; // so that the action runs only once, when the popup is dismissed
+
             action?.Invoke();
-            dismissPopup(true, false);
+            dismissPopup(animated: true, ignoreTimer: false);
         };
         buttons.Add(button);
         return button;
@@ -52,9 +57,9 @@ public sealed class Popup : BasePopup
     /// <summary>Adds a button with an image. It only dismisses the popup if it has no action.</summary>
     public Button AddButton(Sprite? sprite, Action? action = null)
     {
-        var row = GetRow(40, 60, false);
+        var row = GetButtonRow(height: 40, pictureBottom: 60, sharesWidth: false);
         var button = Palette.AddButton(10, 10, Width / 2 - 15, 40, row, sprite);
-        button.Tapped += action ?? (() => dismissPopup(true, false));
+        button.Tapped += action ?? (() => dismissPopup(animated: true, ignoreTimer: false));
         buttons.Add(button);
         return button;
     }
@@ -64,10 +69,11 @@ public sealed class Popup : BasePopup
     {
         tapToDismiss = false;
         inputField = Palette.AddInputField(Width / 6, 60, Width * 4 / 6, 30, display.Node);
-        inputField.Label!.Alignment = ((Label)inputField.Placeholder!).Alignment = Alignment.MiddleCenter;
+        inputField.Label!.Alignment = Alignment.MiddleCenter;
+        ((Label)inputField.Placeholder!).Alignment = Alignment.MiddleCenter;
         if (text != null)
             inputField.Text = text;
-        KeepAboveField();
+        PlaceTextAboveField();
         Keyboard.Focus = inputField;
         return inputField;
     }
@@ -89,32 +95,40 @@ public sealed class Popup : BasePopup
     public void SetBackgroundColor(Color color) => display.Color = color;
 
     /// <summary>Returns the view that contains the buttons. The first call creates it, and makes room for it.</summary>
-    Node GetRow(float height, float pictureBottom, bool sharesWidth)
+    Node GetButtonRow(float height, float pictureBottom, bool sharesWidth)
     {
         tapToDismiss = false;
         if (buttonLayoutGroup != null) return buttonLayoutGroup.Node;
-        buttonLayoutGroup = Palette.AddHorizontalLayoutGroup(10, 10, Width - 20, height, display.Node);
-        buttonLayoutGroup.ControlsChildWidth = buttonLayoutGroup.ExpandsChildWidth = sharesWidth;
+
+        buttonLayoutGroup = Palette.AddHorizontalLayoutGroup(Margin, Margin, Width - 2 * Margin, height, display.Node);
+        buttonLayoutGroup.ControlsChildWidth = sharesWidth;
+        buttonLayoutGroup.ExpandsChildWidth = sharesWidth;
         if (imageView != null)
-            PlacePicture(pictureBottom, Height - 100, Height - 100);
+        {
+            PlacePictureAndText(pictureBottom, pictureWidth: Height - 100, height: Height - 100);
+        }
         else
-            Palette.SetToRect(new(10, height + 20, Width - 20, titleBar.Node.Bottom() - height - 30), summary!.Node);
+        {
+            var textBottom = height + 2 * Margin;
+            var textHeight = titleBar.Node.Bottom() - height - 3 * Margin;
+            Palette.SetToRect(new(Margin, textBottom, Width - 2 * Margin, textHeight), summary!.Node);
+        }
         if (inputField != null)
-            KeepAboveField();
+            PlaceTextAboveField();
         return buttonLayoutGroup.Node;
     }
 
-    void KeepAboveField()
+    void PlaceTextAboveField()
     {
         summary!.Node.SetBottom(inputField!.Node.Top());
         summary.Node.SetHeight(titleBar.Node.Bottom() - inputField.Node.Top());
     }
 
     /// <summary>Places the image at the left edge of the panel, and the text to the right of it.</summary>
-    void PlacePicture(float bottom, float width, float height)
+    void PlacePictureAndText(float bottom, float pictureWidth, float height)
     {
-        Palette.SetToRect(new(10, bottom, width, height), imageView!.Node);
-        var left = imageView.Node.Right() + 10;
-        Palette.SetToRect(new(left, bottom, Width - left - 10, height), summary!.Node);
+        Palette.SetToRect(new(Margin, bottom, pictureWidth, height), imageView!.Node);
+        var textLeft = imageView.Node.Right() + Margin;
+        Palette.SetToRect(new(textLeft, bottom, Width - textLeft - Margin, height), summary!.Node);
     }
 }

@@ -12,7 +12,11 @@ public class ProgressBar : Component
     public float progress
     {
         get => progressValue;
-        set => bar.FillAmount = progressValue = value;
+        set
+        {
+            progressValue = value;
+            bar.FillAmount = value;
+        }
     }
 
     public Color trackColor { get => track.Color; set => track.Color = value; }
@@ -24,15 +28,16 @@ public class ProgressBar : Component
         var sprite = Assets.Get<Sprite>(fillMethod == FillDirection.Clockwise ? "Sprites/progressRing" : "white");
         if (sprite == null)
             Log.Error("ProgressBar Sprite is null");
-        track = Add("Track");
-        bar = Add("Bar");
+
+        track = AddPart("Track");
+        bar = AddPart("Bar");
         bar.Style = ImageStyle.Filled;
         bar.FillDirection = fillMethod;
         bar.FillAmount = progress;
         if (fillMethod is not (FillDirection.Right or FillDirection.Clockwise))
             Log.Error($"PALETTE: ProgressBar fillMethod not implemented ({fillMethod})");
 
-        Image Add(string name)
+        Image AddPart(string name)
         {
             var image = Palette.AddImage(0, 0, width, height, Node, sprite, preserveAspect: false);
             image.Node.Name = name;
@@ -44,25 +49,25 @@ public class ProgressBar : Component
 
     public void AddIcon(Sprite? sprite)
     {
-        var innerArea = Inside();
-        icon = Palette.AddImage(innerArea.X, innerArea.Y, innerArea.Width, innerArea.Height, Node, sprite);
+        var area = GetInnerArea();
+        icon = Palette.AddImage(area.X, area.Y, area.Width, area.Height, Node, sprite);
     }
 
     public void AddLabel(string text)
     {
-        var innerArea = Inside();
-        label = Palette.AddText(innerArea.X, innerArea.Y, innerArea.Width, innerArea.Height, Node, text);
+        var area = GetInnerArea();
+        label = Palette.AddText(area.X, area.Y, area.Width, area.Height, Node, text);
     }
 
     /// <summary>
     /// Returns the space inside the bar. The margin is a fifth of the width on all sides, so that the space also fits inside a
     /// ring.
     /// </summary>
-    Rect Inside()
+    Rect GetInnerArea()
     {
         var width = Node.GetWidth();
         var height = Node.GetHeight();
-        var margin = Node.GetWidth() * 0.2f;
+        var margin = width * 0.2f;
         return new(margin, margin, width - 2 * margin, height - 2 * margin);
     }
 }
@@ -78,8 +83,11 @@ public sealed class CountdownProgressBar : ProgressBar
 
     DateTime lastFrame = Time.Now;
 
-    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget) =>
-        (startDate, targetDate) = (inputStart, inputTarget);
+    public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget)
+    {
+        startDate = inputStart;
+        targetDate = inputTarget;
+    }
 
     public void stopCountdown() => shouldRefresh = false;
 
@@ -94,7 +102,9 @@ public sealed class CountdownProgressBar : ProgressBar
             targetDate += elapsed;
             return;
         }
-        progress = startDate == targetDate ? 1 : (float)((now - startDate) / (targetDate - startDate));
-        shouldRefresh = startDate != targetDate && now <= targetDate;
+
+        var hasDuration = startDate != targetDate;
+        progress = hasDuration ? (float)((now - startDate) / (targetDate - startDate)) : 1;
+        shouldRefresh = hasDuration && now <= targetDate;
     }
 }

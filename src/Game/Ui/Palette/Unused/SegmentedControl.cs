@@ -23,8 +23,10 @@ public sealed class SegmentedControl : Component
         toggle.Node.GetInChildren<Label>()!.Text = title;
         toggle.Tapped += () => ControlChanged(buttons.IndexOf(toggle)); // its index changes if a button is inserted before it
         buttons.Insert(index, toggle);
+
+        var buttonWidth = width / buttons.Count;
         for (var i = 0; i < buttons.Count; i++)
-            Palette.SetToRect(new(width / buttons.Count * i, 0, width / buttons.Count, height), buttons[i].Node);
+            Palette.SetToRect(new(buttonWidth * i, 0, buttonWidth, height), buttons[i].Node);
         return toggle;
     }
 
