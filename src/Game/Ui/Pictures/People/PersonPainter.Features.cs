@@ -15,12 +15,13 @@ sealed partial class PersonPainter
         if (side * turnSin > 0.25f) return; // hidden behind the face
 
         var x = side * (person.Temples * turnCos - 0.6f) - 2.4f * turnSin;
-        var s = side * person.Ears;
-        Fill(ParsePath($"""
-            M{x} -3 C{x + s * 3} -6.5 {x + s * 5.4f} -4 {x + s * 4.4f} 1
-            C{x + s * 3.8f} 5 {x + s * 3} 9.5 {x + s * 0.4f} 9 L{x - s * 3} 4 Z
-            """), side < 0 ? person.Skin : shade);
-        var fold = ParsePath($"M{x + s} -2 C{x + s * 3.4f} -3.6 {x + s * 3.6f} -0.5 {x + s * 2} 3.5");
+        var size = side * person.Ears; // negative on the left, so that the ear is mirrored
+        var ear = ParsePath($"""
+            M{x} -3 C{x + size * 3} -6.5 {x + size * 5.4f} -4 {x + size * 4.4f} 1
+            C{x + size * 3.8f} 5 {x + size * 3} 9.5 {x + size * 0.4f} 9 L{x - size * 3} 4 Z
+            """);
+        Fill(ear, side < 0 ? person.Skin : shade);
+        var fold = ParsePath($"M{x + size} -2 C{x + size * 3.4f} -3.6 {x + size * 3.6f} -0.5 {x + size * 2} 3.5");
         Line(fold, 0.6f, side < 0 ? shade : darkShade);
     }
 
@@ -29,77 +30,92 @@ sealed partial class PersonPainter
         var open = person.Eyes.Open;
         var slant = person.Eyes.Slant;
         var fold = person.Eyes.Fold;
-        var x = side * person.Eyes.Apart;
-        var inner = x - side * person.Eyes.Size;
-        var outer = x + side * person.Eyes.Size;
-        var top = -3.5f * open;
-        var bottom = 1.7f * Math.Min(open, 1) - person.Eyes.Squint;
+        var middle = side * person.Eyes.Apart;
+        var inner = middle - side * person.Eyes.Size;
+        var outer = middle + side * person.Eyes.Size;
         var crease = Color.Lerp(shade, darkShade, 0.5f);
 
-        Fill(side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade, $"""
-            M{inner - side * 1.4f} 1.4 C{inner - side * 2.4f} -2 {inner - side * 1.6f} -4.8 {inner + side * 1.5f} -5.2
-            C{x} -5.6 {outer} -4.9 {outer + side * 1.4f} -1.6 C{x} {top - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
-            """);
+        // The edges of the eyelids.
+        var top = -3.5f * open;
+        var bottom = 1.7f * Math.Min(open, 1) - person.Eyes.Squint;
 
+        DrawSocket();
         if (open > 0)
         {
-            var eye = ProjectOntoFace(ParsePath($"""
-                M{inner} 0.8 C{inner + side * 1.6f} {top} {x + side * 1.8f} {top - slant * 0.6f} {outer} {-slant}
-                C{x + side * 2} {bottom + 0.3f} {x - side * 1.5f} {bottom + 0.5f} {inner} 0.8 Z
-                """));
-            Fill(eye, side < 0 ? new(0.9f, 0.88f, 0.86f) : new(0.72f, 0.7f, 0.73f));
-            canvas.Save();
-            canvas.ClipPath(eye, antialias: true);
-
-            var pupil = Project(x + person.Eyes.LookX, person.Eyes.LookY - 0.7f, GetDepth(x, 0));
-            DrawDot(pupil, 0, 0, 2.5f, Color.Lerp(person.Iris, Paint.Night, 0.25f));
-            DrawDot(pupil, 0.2f, 0.5f, 1.7f, person.Iris);
-            DrawDot(pupil, 0, 0, 1.15f, Paint.Night);
-            canvas.Restore();
-            DrawDot(pupil, -0.9f, -0.9f, 0.55f, Color.White);
+            DrawEyeball();
         }
         else
         {
             top = 2.6f;
             bottom = 2;
         }
+        DrawLashes();
+        DrawLowerCrease();
+        if (fold > 0)
+            DrawUpperCrease();
+        DrawEyebrow(side, inner, middle, outer);
+
+        void DrawSocket() => Fill(side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade, $"""
+            M{inner - side * 1.4f} 1.4 C{inner - side * 2.4f} -2 {inner - side * 1.6f} -4.8 {inner + side * 1.5f} -5.2
+            C{middle} -5.6 {outer} -4.9 {outer + side * 1.4f} -1.6
+            C{middle} {top - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
+            """);
+
+        void DrawEyeball()
+        {
+            var eyeball = ProjectOntoFace(ParsePath($"""
+                M{inner} 0.8 C{inner + side * 1.6f} {top} {middle + side * 1.8f} {top - slant * 0.6f} {outer} {-slant}
+                C{middle + side * 2} {bottom + 0.3f} {middle - side * 1.5f} {bottom + 0.5f} {inner} 0.8 Z
+                """));
+            Fill(eyeball, side < 0 ? new(0.9f, 0.88f, 0.86f) : new(0.72f, 0.7f, 0.73f));
+            canvas.Save();
+            canvas.ClipPath(eyeball, antialias: true);
+
+            var pupil = Project(middle + person.Eyes.LookX, person.Eyes.LookY - 0.7f, GetDepth(middle, 0));
+            DrawDot(pupil, 0, 0, 2.5f, Color.Lerp(person.Iris, Paint.Night, 0.25f));
+            DrawDot(pupil, 0.2f, 0.5f, 1.7f, person.Iris);
+            DrawDot(pupil, 0, 0, 1.15f, Paint.Night);
+            canvas.Restore();
+            DrawDot(pupil, -0.9f, -0.9f, 0.55f, Color.White); // a reflection of the light
+        }
 
         // The lashes get thicker toward the temple.
-        Fill(Paint.Night, $"""
+        void DrawLashes() => Fill(Paint.Night, $"""
             M{inner - side * 0.4f} 1
-            C{inner + side * 1.6f} {top - 0.6f} {x + side * 2} {top - slant * 0.6f - 1} {outer + side} {-slant - 0.6f}
-            C{x + side * 1.8f} {top - slant * 0.6f + 0.35f} {inner + side * 1.8f} {top + 0.4f} {inner - side * 0.4f} 1 Z
-            """);
-        Line(crease, 0.35f, $"""
-            M{x - side * 2} {bottom + 0.5f} C{x} {bottom + 0.8f} {x + side * 2} {bottom + 0.5f} {outer} {0.4f - slant}
+            C{inner + side * 1.6f} {top - 0.6f} {middle + side * 2} {top - slant * 0.6f - 1} {outer + side} {-slant - 0.6f}
+            C{middle + side * 1.8f} {top - slant * 0.6f + 0.35f} {inner + side * 1.8f} {top + 0.4f} {inner - side * 0.4f} 1 Z
             """);
 
-        if (fold > 0)
+        void DrawLowerCrease() => Line(crease, 0.35f, $"""
+            M{middle - side * 2} {bottom + 0.5f}
+            C{middle} {bottom + 0.8f} {middle + side * 2} {bottom + 0.5f} {outer} {0.4f - slant}
+            """);
+
+        void DrawUpperCrease()
         {
-            top = Math.Min(top, -2);
+            var lid = Math.Min(top, -2);
             Line(crease, 0.45f, $"""
-                M{inner + side * 0.6f} {top * 0.55f - fold}
-                C{inner + side * 2.5f} {top - fold} {x + side * 2} {top - fold - slant * 0.5f}
+                M{inner + side * 0.6f} {lid * 0.55f - fold}
+                C{inner + side * 2.5f} {lid - fold} {middle + side * 2} {lid - fold - slant * 0.5f}
                 {outer + side * 0.8f} {-slant - fold * 1.1f}
                 """);
         }
-
-        DrawEyebrow(side, inner, x, outer);
     }
 
-    void DrawEyebrow(int side, float inner, float x, float outer)
+    void DrawEyebrow(int side, float inner, float middle, float outer)
     {
         var thick = person.Brow.Thick;
         var arch = person.Brow.Arch;
         var worry = person.Brow.Worry;
         var y = -person.Brow.Height - (side < 0 ? person.Brow.Raised : 0);
-        Fill(ProjectOntoFace(ParsePath($"""
+        var eyebrow = ParsePath($"""
             M{inner - side * 1.3f} {y + 1.2f - worry + thick * 0.6f}
-            C{x - side} {y - arch + thick * 0.8f} {x + side * 2} {y - arch + thick * 0.9f}
+            C{middle - side} {y - arch + thick * 0.8f} {middle + side * 2} {y - arch + thick * 0.9f}
             {outer + side * 1.9f} {y + 1.6f + worry * 0.5f}
-            C{x + side * 2.5f} {y - arch - thick * 0.5f} {x - side * 1.5f} {y - arch - thick * 0.3f}
+            C{middle + side * 2.5f} {y - arch - thick * 0.5f} {middle - side * 1.5f} {y - arch - thick * 0.3f}
             {inner - side * 1.5f} {y + 1 - worry - thick * 0.6f} Z
-            """), 1), Color.Lerp(person.BrowColor, Paint.Night, 0.15f));
+            """);
+        Fill(ProjectOntoFace(eyebrow, lift: 1), Color.Lerp(person.BrowColor, Paint.Night, 0.15f));
     }
 
     void DrawNose()
@@ -115,74 +131,92 @@ sealed partial class PersonPainter
         var cheek = Project(width + 1.5f, length - 3, 17.5f);
         var corner = Project(3, -1, 16.5f); // the inner corner of the eye
 
-        Fill(ParsePath($"""
+        var shadedSide = ParsePath($"""
             M{top.X + 0.6f} {top.Y} C{middle.X + 0.8f} {middle.Y - 3} {middle.X + 0.8f} {middle.Y} {tip.X + 1.2f} {tip.Y - 0.6f}
             C{tip.X + 1.4f} {tip.Y + 1} {under.X + 1} {under.Y + 0.8f} {under.X} {under.Y + 0.7f}
             C{right.X - 1} {right.Y + 2} {right.X + 1.2f} {right.Y + 1.4f} {right.X + 0.6f} {right.Y - 1.2f}
             C{cheek.X - 1} {cheek.Y - 2} {corner.X + 1} {corner.Y + 3} {corner.X} {corner.Y} Z
-            """), shade);
-        Line(ParsePath($"""
+            """);
+        Fill(shadedSide, shade);
+
+        var lowerEdge = ParsePath($"""
             M{left.X} {left.Y - 2} C{left.X - 1} {left.Y + 0.8f} {left.X + 0.6f} {left.Y + 1.6f} {left.X + 1.6f} {left.Y + 0.9f}
             C{under.X - 1} {under.Y + 1.4f} {under.X + 1} {under.Y + 1.4f} {right.X - 1.6f} {right.Y + 1}
-            """), 0.8f, darkShade);
-        Line(ParsePath($"""
+            """);
+        Line(lowerEdge, 0.8f, darkShade);
+
+        var bridge = ParsePath($"""
             M{top.X - 0.4f} {top.Y + 3}
             C{middle.X - 0.4f} {middle.Y - 1} {middle.X - 0.2f} {middle.Y + 1} {tip.X - 0.4f} {tip.Y - 1}
-            """), 0.8f, highlight);
+            """);
+        Line(bridge, 0.8f, highlight);
     }
 
     void DrawMouth()
     {
         var width = person.Mouth.Width;
         var full = person.Mouth.Full;
-        var open = person.Mouth.Open;
         var y = person.Mouth.At;
-        var left = -person.Mouth.Smile;
-        var right = -person.Mouth.Smile - person.Mouth.Smirk;
-        var low = open * 1.3f;
-        var lips = person.Lips ?? Color.Lerp(person.Skin, new(0.55f, 0.2f, 0.2f), 0.42f);
+        var lipColor = person.Lips ?? Color.Lerp(person.Skin, new(0.55f, 0.2f, 0.2f), 0.42f);
 
-        Fill(Color.Lerp(lips, Paint.Night, 0.3f), $"""
-            M{-width} {y + left} C{-width * 0.5f} {y - full * 0.6f} -1.6 {y - full * 1.1f} 0 {y - full * 0.7f}
-            C1.6 {y - full * 1.1f} {width * 0.5f} {y - full * 0.6f} {width} {y + right}
-            C{width * 0.4f} {y + 0.6f} {-width * 0.4f} {y + 0.6f} {-width} {y + left} Z
+        // How far these points are below the middle of the mouth.
+        var leftCorner = -person.Mouth.Smile;
+        var rightCorner = -person.Mouth.Smile - person.Mouth.Smirk;
+        var lowerLip = person.Mouth.Open * 1.3f;
+
+        DrawUpperLip();
+        DrawLowerLip();
+        if (person.Mouth.Open > 0)
+            DrawTeeth();
+        else
+            DrawLineBetweenLips();
+        DrawShadowOnChin();
+
+        void DrawUpperLip() => Fill(Color.Lerp(lipColor, Paint.Night, 0.3f), $"""
+            M{-width} {y + leftCorner} C{-width * 0.5f} {y - full * 0.6f} -1.6 {y - full * 1.1f} 0 {y - full * 0.7f}
+            C1.6 {y - full * 1.1f} {width * 0.5f} {y - full * 0.6f} {width} {y + rightCorner}
+            C{width * 0.4f} {y + 0.6f} {-width * 0.4f} {y + 0.6f} {-width} {y + leftCorner} Z
             """);
 
-        Fill(lips, $"""
-            M{-width * 0.85f} {y + left * 0.7f + 0.3f}
-            C{-width * 0.4f} {y + 0.6f} {width * 0.4f} {y + 0.6f} {width * 0.85f} {y + right * 0.7f + 0.3f}
-            C{width * 0.5f} {y + full * 1.5f + low} {-width * 0.5f} {y + full * 1.5f + low}
-            {-width * 0.85f} {y + left * 0.7f + 0.3f} Z
+        void DrawLowerLip() => Fill(lipColor, $"""
+            M{-width * 0.85f} {y + leftCorner * 0.7f + 0.3f}
+            C{-width * 0.4f} {y + 0.6f} {width * 0.4f} {y + 0.6f} {width * 0.85f} {y + rightCorner * 0.7f + 0.3f}
+            C{width * 0.5f} {y + full * 1.5f + lowerLip} {-width * 0.5f} {y + full * 1.5f + lowerLip}
+            {-width * 0.85f} {y + leftCorner * 0.7f + 0.3f} Z
             """);
 
-        if (open > 0)
+        void DrawTeeth()
         {
-            var gap = ProjectOntoFace(ParsePath($"""
-                M{-width * 0.9f} {y + left} C{-width * 0.4f} {y + 0.4f} {width * 0.4f} {y + 0.4f} {width * 0.9f} {y + right}
-                C{width * 0.5f} {y + 0.8f + low} {-width * 0.5f} {y + 0.8f + low} {-width * 0.9f} {y + left} Z
+            var opening = ProjectOntoFace(ParsePath($"""
+                M{-width * 0.9f} {y + leftCorner}
+                C{-width * 0.4f} {y + 0.4f} {width * 0.4f} {y + 0.4f} {width * 0.9f} {y + rightCorner}
+                C{width * 0.5f} {y + 0.8f + lowerLip} {-width * 0.5f} {y + 0.8f + lowerLip} {-width * 0.9f} {y + leftCorner} Z
                 """));
-            Fill(gap, Color.Lerp(lips, Paint.Night, 0.8f));
+            Fill(opening, Color.Lerp(lipColor, Paint.Night, 0.8f));
             canvas.Save();
-            canvas.ClipPath(gap, antialias: true);
+            canvas.ClipPath(opening, antialias: true);
+
+            var edge = y + 0.8f + person.Mouth.Open * 0.6f;
             Fill(new(0.92f, 0.9f, 0.87f), $"""
-                M{-width} {y + left - 1} C{-width * 0.4f} {y - 1} {width * 0.4f} {y - 1} {width} {y + right - 1}
-                L{width} {y + right + 0.6f}
-                C{width * 0.4f} {y + 0.8f + open * 0.6f} {-width * 0.4f} {y + 0.8f + open * 0.6f} {-width} {y + left + 0.6f} Z
+                M{-width} {y + leftCorner - 1} C{-width * 0.4f} {y - 1} {width * 0.4f} {y - 1} {width} {y + rightCorner - 1}
+                L{width} {y + rightCorner + 0.6f}
+                C{width * 0.4f} {edge} {-width * 0.4f} {edge} {-width} {y + leftCorner + 0.6f} Z
                 """);
             canvas.Restore();
         }
-        else
+
+        void DrawLineBetweenLips() => Line(Color.Lerp(lipColor, Paint.Night, 0.8f), 0.75f, $"""
+            M{-width - 0.5f} {y + leftCorner * 1.15f} C{-width * 0.5f} {y + 0.8f} {width * 0.5f} {y + 0.8f}
+            {width + 0.5f} {y + rightCorner * 1.15f}
+            """);
+
+        void DrawShadowOnChin()
         {
-            Line(Color.Lerp(lips, Paint.Night, 0.8f), 0.75f, $"""
-                M{-width - 0.5f} {y + left * 1.15f} C{-width * 0.5f} {y + 0.8f} {width * 0.5f} {y + 0.8f}
-                {width + 0.5f} {y + right * 1.15f}
+            var top = y + full * 1.5f + lowerLip + 1.2f;
+            Fill(shade, $"""
+                M-3.4 {top} C-1.5 {top + 0.9f} 1.5 {top + 0.9f} 3.4 {top} C1.5 {top + 0.1f} -1.5 {top + 0.1f} -3.4 {top} Z
                 """);
         }
-
-        var chin = y + full * 1.5f + low + 1.2f;
-        Fill(shade, $"""
-            M-3.4 {chin} C-1.5 {chin + 0.9f} 1.5 {chin + 0.9f} 3.4 {chin} C1.5 {chin + 0.1f} -1.5 {chin + 0.1f} -3.4 {chin} Z
-            """);
     }
 
     /// <summary>Draws the wrinkles, which depend on the person's age.</summary>

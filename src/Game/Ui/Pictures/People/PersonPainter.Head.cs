@@ -7,18 +7,32 @@ sealed partial class PersonPainter
 {
     readonly float turnCos = MathF.Cos(person.Turn * MathF.PI / 180), turnSin = MathF.Sin(person.Turn * MathF.PI / 180);
     readonly float nodSin = MathF.Sin(person.Nod * MathF.PI / 180);
+
     readonly Color
-        highlight = Color.Lerp(person.Skin, new(1, 0.94f, 0.86f), 0.35f), shade = person.Skin * new Color(0.6f, 0.5f, 0.64f),
+        highlight = Color.Lerp(person.Skin, new(1, 0.94f, 0.86f), 0.35f),
+        shade = person.Skin * new Color(0.6f, 0.5f, 0.64f),
         darkShade = Color.Lerp(person.Skin, Paint.Night, 0.8f);
 
     /// <summary>Returns where a point on the head appears in the picture.</summary>
     /// <param name="z">The distance toward the viewer while the head looks straight ahead.</param>
-    SKPoint Project(float x, float y, float z) => new(x * turnCos + z * turnSin, y + (z * turnCos - x * turnSin - 8) * nodSin);
+    SKPoint Project(float x, float y, float z)
+    {
+        const float NeckDepth = 8; // where the head is hinged when it nods
+        var turnedX = x * turnCos + z * turnSin;
+        var turnedZ = z * turnCos - x * turnSin;
+        return new(turnedX, y + (turnedZ - NeckDepth) * nodSin);
+    }
 
+    /// <summary>
+    /// Returns the z coordinate of a point on the face. The face is half of a cylinder, and the forehead is bent backward.
+    /// </summary>
     static float GetDepth(float x, float y)
     {
-        var side = Math.Clamp(x / 21, -1, 1);
-        return (y < -8 ? 18.2f - (y + 8) * (y + 8) * 0.02f : 18.2f) * MathF.Sqrt(1 - side * side);
+        const float HalfWidth = 21, Depth = 18.2f, ForeheadBottom = -8;
+        var distanceFromMiddle = Math.Clamp(x / HalfWidth, -1, 1);
+        var heightOnForehead = Math.Min(y - ForeheadBottom, 0);
+        var depthInMiddle = Depth - heightOnForehead * heightOnForehead * 0.02f;
+        return depthInMiddle * MathF.Sqrt(1 - distanceFromMiddle * distanceFromMiddle);
     }
 
     /// <summary>Projects a flat drawing onto the face.</summary>
@@ -31,36 +45,52 @@ sealed partial class PersonPainter
     /// </summary>
     SKPath ProjectOntoHead(SKPath flat) => MapPoints(flat, point =>
     {
-        var (x, y) = (point.X / 18.5f, Math.Min(point.Y, 0) / 29);
-        var depth = 17 * MathF.Sqrt(Math.Max(1 - x * x - y * y, 0));
-        return new(point.X + depth * turnSin, point.Y + depth * nodSin * 0.7f);
+        // The upper half of the head is part of an ellipsoid. Below the eyes, the head has the same width and depth everywhere.
+        const float HalfWidth = 18.5f, Height = 29, Depth = 17;
+        var x = point.X / HalfWidth;
+        var y = Math.Min(point.Y, 0) / Height;
+        var z = Depth * MathF.Sqrt(Math.Max(1 - x * x - y * y, 0));
+        return new(point.X + z * turnSin, point.Y + z * nodSin * 0.7f);
     });
 
-    static SKPath MapPoints(SKPath flat, Func<SKPoint, SKPoint> at)
+    /// <summary>Returns a copy of a path in which each point has been replaced.</summary>
+    static SKPath MapPoints(SKPath path, Func<SKPoint, SKPoint> map)
     {
-        using var bent = new SKPathBuilder();
-        using var steps = flat.CreateRawIterator();
-        var p = new SKPoint[4];
+        using var result = new SKPathBuilder();
+        using var steps = path.CreateRawIterator();
+        var points = new SKPoint[4]; // the first one is where the previous step ended
 
-        for (var step = steps.Next(p); step != SKPathVerb.Done; step = steps.Next(p))
+        for (var step = steps.Next(points); step != SKPathVerb.Done; step = steps.Next(points))
         {
             switch (step)
             {
-                case SKPathVerb.Move: bent.MoveTo(at(p[0])); break;
-                case SKPathVerb.Line: bent.LineTo(at(p[1])); break;
-                case SKPathVerb.Quad: bent.QuadTo(at(p[1]), at(p[2])); break;
-                case SKPathVerb.Conic: bent.ConicTo(at(p[1]), at(p[2]), steps.ConicWeight()); break;
-                case SKPathVerb.Cubic: bent.CubicTo(at(p[1]), at(p[2]), at(p[3])); break;
-                case SKPathVerb.Close: bent.Close(); break;
+                case SKPathVerb.Move:
+                    result.MoveTo(map(points[0]));
+                    break;
+                case SKPathVerb.Line:
+                    result.LineTo(map(points[1]));
+                    break;
+                case SKPathVerb.Quad:
+                    result.QuadTo(map(points[1]), map(points[2]));
+                    break;
+                case SKPathVerb.Conic:
+                    result.ConicTo(map(points[1]), map(points[2]), steps.ConicWeight());
+                    break;
+                case SKPathVerb.Cubic:
+                    result.CubicTo(map(points[1]), map(points[2]), map(points[3]));
+                    break;
+                case SKPathVerb.Close:
+                    result.Close();
+                    break;
             }
         }
-        return bent.Detach();
+        return result.Detach();
     }
 
     SKPath CreateHeadOutline()
     {
         // The shape of the head at several heights: half of its width, its depth at the front, and the depth of its side edges.
-        (float Y, float Width, float Depth, float Edge)[] levels =
+        (float Y, float Width, float Depth, float EdgeDepth)[] levels =
         [
             (-26, 10, 9, -9),
             (-19.5f, person.Temples - 2.3f, 15.5f, -9),
@@ -72,24 +102,26 @@ sealed partial class PersonPainter
             (person.Length - 2.2f, person.Chin, 17.6f, 11),
         ];
 
-        var side = turnSin < 0 ? -1 : 1;
-        var points = new SKPoint[levels.Length * 2 + 2];
-        points[0] = new(-2 * turnSin, -29);
-        points[levels.Length + 1] = new(16 * turnSin, person.Length + 12 * nodSin);
-
-        for (var i = 0; i < levels.Length; i++)
+        var leftSide = new List<SKPoint>();
+        var rightSide = new List<SKPoint>();
+        foreach (var (levelY, width, depth, edgeDepth) in levels)
         {
-            var (y, width, depth, edge) = levels[i];
-            if (y > 10)
-                y += (edge + 4) * nodSin;
-            var far = new SKPoint(side * MathF.Sqrt(width * width * turnCos * turnCos + depth * depth * turnSin * turnSin), y);
-            var near = new SKPoint(-side * (width * turnCos - edge * side * turnSin), y);
-            (points[i + 1], points[^(i + 1)]) = side > 0 ? (far, near) : (near, far);
+            var y = levelY > 10 ? levelY + (edgeDepth + 4) * nodSin : levelY; // only the jaw moves when the head nods
+
+            // The head turns to one side, where its outline is that of an ellipse. On the other side, its edge becomes visible.
+            var ellipseX = MathF.Sqrt(width * width * turnCos * turnCos + depth * depth * turnSin * turnSin);
+            var edgeX = width * turnCos - edgeDepth * MathF.Abs(turnSin);
+            var turnsLeft = turnSin < 0;
+            leftSide.Add(new(turnsLeft ? -ellipseX : -edgeX, y));
+            rightSide.Add(new(turnsLeft ? edgeX : ellipseX, y));
         }
-        return CreateSmoothShape(points);
+
+        var top = new SKPoint(-2 * turnSin, -29);
+        var chin = new SKPoint(16 * turnSin, person.Length + 12 * nodSin);
+        return CreateSmoothShape([top, .. rightSide, chin, .. Enumerable.Reverse(leftSide)]);
     }
 
-    /// <summary>Returns a smooth, closed shape that goes through all points.</summary>
+    /// <summary>Returns a smooth, closed shape that goes through all points. Its edge is a Catmull-Rom spline.</summary>
     static SKPath CreateSmoothShape(SKPoint[] points)
     {
         using var shape = new SKPathBuilder();
@@ -112,11 +144,12 @@ sealed partial class PersonPainter
 
     void DrawNeck()
     {
-        var n = person.Neck;
-        var x = -3 * turnSin;
+        var right = person.Neck;
+        var left = -person.Neck;
+        var topX = -3 * turnSin; // the upper end follows the head
         var neck = ParsePath($"""
-            M{x - n} 8 C{x - n} 26 {-n - 1} 30 {-n - 3} 35 C{-n - 5} 38 -17 42 -17 49 L0 66
-            L17 49 C17 42 {n + 5} 38 {n + 3} 35 C{n + 1} 30 {x + n} 26 {x + n} 8 Z
+            M{topX + left} 8 C{topX + left} 26 {left - 1} 30 {left - 3} 35 C{left - 5} 38 -17 42 -17 49 L0 66
+            L17 49 C17 42 {right + 5} 38 {right + 3} 35 C{right + 1} 30 {topX + right} 26 {topX + right} 8 Z
             """);
         Fill(neck, person.Skin);
 
@@ -124,12 +157,14 @@ sealed partial class PersonPainter
         canvas.ClipPath(neck, antialias: true);
         DrawLeaning(() =>
         {
-            canvas.Translate(3.5f, 6.5f);
+            canvas.Translate(3.5f, 6.5f); // the head casts a shadow
             Fill(CreateHeadOutline(), Color.Lerp(shade, Paint.Night, 0.25f));
         });
 
-        Fill(ParsePath($"M{n * 0.45f} 20 C{n * 0.5f} 32 {n} 38 20 50 L30 10 Z"), shade);
-        Line(ParsePath($"M-7 41 C-4 42 -2 43.5 -1 45.5 M8 41 C5 42 3 43.5 2 45.5"), 0.7f, shade);
+        var shadedSide = ParsePath($"M{right * 0.45f} 20 C{right * 0.5f} 32 {right} 38 20 50 L30 10 Z");
+        Fill(shadedSide, shade);
+        var collarbones = ParsePath($"M-7 41 C-4 42 -2 43.5 -1 45.5 M8 41 C5 42 3 43.5 2 45.5");
+        Line(collarbones, 0.7f, shade);
         canvas.Restore();
     }
 

@@ -10,7 +10,7 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     /// </summary>
     public static void DrawWhole(SKCanvas canvas, Person person, Color light)
     {
-        canvas.Translate(60, 65);
+        canvas.Translate(60, 65); // the point between the eyes
         canvas.Scale(1.22f);
         new PersonPainter(canvas, person, light).Draw();
     }
@@ -20,10 +20,13 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     /// </summary>
     public static void DrawFace(SKCanvas canvas, Person person, Color light)
     {
+        const float Width = 78, Height = 90, VisibleBottom = 43; // 43 units below the eyes
         const string Hexagon = "M39 2.2 L75.9 23.6 V66.4 L39 87.8 L2.1 66.4 V23.6 Z";
         const string OpenAbove = "M2.1 0 H75.9 V66.4 L39 87.8 L2.1 66.4 Z";
         var hair = person.BackHair.Concat(person.FrontHair);
-        var top = hair.Select(static shape => CreatePath(shape).Bounds.Top).Append(-35).Min() - 1;
+        var hairTop = hair.Select(static shape => CreatePath(shape).Bounds.Top).Append(-35).Min();
+        var visibleTop = hairTop - 1;
+
         var painter = new PersonPainter(canvas, person, light);
         DrawWithin(Hexagon, () => painter.Draw(person.Behind));
         DrawWithin(OpenAbove, painter.DrawPerson);
@@ -33,9 +36,9 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
         {
             canvas.Save();
             canvas.ClipPath(SKPath.ParseSvgPathData(window), antialias: true);
-            canvas.Translate(39, 0);
-            canvas.Scale(90 / (43 - top));
-            canvas.Translate(0, -top);
+            canvas.Translate(Width / 2, 0);
+            canvas.Scale(Height / (VisibleBottom - visibleTop));
+            canvas.Translate(0, -visibleTop);
             draw();
             canvas.Restore();
         }
@@ -107,17 +110,17 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     void FillShaded(SKPath shape, Color color)
     {
         Fill(shape, color);
-        FillEdge(shape, -2.4f, -1.8f, Color.Lerp(color, Paint.Night, 0.42f));
-        FillEdge(shape, 0.55f, 0.55f, Color.Lerp(color, light, 0.7f));
+        FillEdge(shape, -2.4f, -1.8f, Color.Lerp(color, Paint.Night, 0.42f)); // shade at the lower right
+        FillEdge(shape, 0.55f, 0.55f, Color.Lerp(color, light, 0.7f)); // light at the upper left
     }
 
     /// <summary>Fills the part of a shape that isn't covered by a copy that is moved by x and y.</summary>
     void FillEdge(SKPath shape, float x, float y, Color color)
     {
-        using var moved = new SKPath(shape);
-        moved.Transform(SKMatrix.CreateTranslation(x, y));
+        using var movedCopy = new SKPath(shape);
+        movedCopy.Transform(SKMatrix.CreateTranslation(x, y));
         canvas.Save();
-        canvas.ClipPath(moved, SKClipOperation.Difference, antialias: true);
+        canvas.ClipPath(movedCopy, SKClipOperation.Difference, antialias: true);
         Fill(shape, color);
         canvas.Restore();
     }
@@ -126,13 +129,14 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     {
         var width = person.Body.Width;
         var top = person.Body.Shoulders;
-        FillShaded(ParsePath($"""
+        var torso = ParsePath($"""
             M-12 33 C-17 {top - 4} {-width * 0.6f} {top - 3} {-width * 0.76f} {top + 1}
             C{-width * 0.94f} {top + 5} {-width} {top + 14} {-width * 1.03f} {top + 26} L{-width * 1.06f} 110
             H{width * 1.06f} L{width * 1.03f} {top + 26} C{width} {top + 14} {width * 0.94f} {top + 5} {width * 0.76f} {top + 1}
             C{width * 0.6f} {top - 3} 17 {top - 4} 12 33
             {person.Body.Neckline} Z
-            """), person.Body.Color);
+            """);
+        FillShaded(torso, person.Body.Color);
     }
 
     // Paths are left to the garbage collector. There are only a few, because finished pictures are kept instead of being drawn
@@ -145,6 +149,8 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
         return shape.Curl > 0 ? AddCurls(path, shape.Curl) : path;
     }
 
+    /// <summary>Replaces the edge of a shape with a row of outward arcs.</summary>
+    /// <param name="size">The approximate length of the edge that each arc replaces.</param>
     static SKPath AddCurls(SKPath shape, float size)
     {
         using var curls = new SKPathBuilder();
@@ -152,14 +158,15 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
         do
         {
             var count = Math.Max(3, (int)MathF.Round(edge.Length / size));
-            var points = Enumerable.Range(0, count).Select(i => edge.GetPosition(edge.Length * i / count)).ToArray();
-            SKPoint[] next = [.. points[1..], points[0]];
-            var isClockwise = points.Zip(next, static (from, to) => from.X * to.Y - to.X * from.Y).Sum() > 0;
-            var outwards = isClockwise ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
+            var starts = Enumerable.Range(0, count).Select(i => edge.GetPosition(edge.Length * i / count)).ToArray();
+            SKPoint[] ends = [.. starts[1..], starts[0]];
+            var doubleArea = starts.Zip(ends, static (from, to) => from.X * to.Y - to.X * from.Y).Sum(); // the shoelace formula
+            var outwards = doubleArea > 0 ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
 
-            curls.MoveTo(points[0]);
-            foreach (var to in next)
-                curls.ArcTo(size * 0.56f, size * 0.56f, 0, SKPathArcSize.Small, outwards, to.X, to.Y);
+            var radius = size * 0.56f; // a bit more than half of the distance, so that the arcs are almost half circles
+            curls.MoveTo(starts[0]);
+            foreach (var end in ends)
+                curls.ArcTo(radius, radius, 0, SKPathArcSize.Small, outwards, end.X, end.Y);
             curls.Close();
         }
         while (edge.NextContour());
