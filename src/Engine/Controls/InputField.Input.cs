@@ -55,23 +55,26 @@ public partial class InputField
         if (IsComposing) return true;
 
         var byWord = stroke.Control || stroke.Alt;
-        var extend = stroke.Shift;
-        var leavesSelection = !extend && editor.SelectionStart < editor.SelectionEnd;
-
         switch (stroke.Key)
         {
-            case Key.Tab or >= Key.Shift and <= Key.Command or >= Key.F1: return false;
-            case Key.Escape: return Cancel();
-            case Key.Enter when IsMultiLine && !stroke.Control: ApplyEdit(static editor => editor.Insert("\n")); break;
-            case Key.Enter: return Submit();
-            case Key.Backspace: ApplyEdit(editor => editor.DeleteTo(GetPreviousIndex(byWord))); break;
-            case Key.Delete: ApplyEdit(editor => editor.DeleteTo(GetNextIndex(byWord))); break;
-            case Key.Left: MoveCaret(leavesSelection ? editor.SelectionStart : GetPreviousIndex(byWord), extend); break;
-            case Key.Right: MoveCaret(leavesSelection ? editor.SelectionEnd : GetNextIndex(byWord), extend); break;
-            case Key.Home: MoveCaret(stroke.Control ? 0 : FindCaretIndex(float.NegativeInfinity, 0), extend); break;
-            case Key.End: MoveCaret(stroke.Control ? Text.Length : FindCaretIndex(float.PositiveInfinity, 0), extend); break;
-            case Key.Up: MoveCaretVertically(1, extend); break;
-            case Key.Down: MoveCaretVertically(-1, extend); break;
+            case Key.Tab or >= Key.Shift and <= Key.Command or >= Key.F1:
+                return false; // not for this field
+            case Key.Escape:
+                return Cancel();
+            case Key.Enter when !IsMultiLine || stroke.Control:
+                return Submit();
+            case Key.Enter:
+                ApplyEdit(static editor => editor.Insert("\n"));
+                break;
+            case Key.Backspace:
+                ApplyEdit(editor => editor.DeleteTo(GetPreviousIndex(byWord)));
+                break;
+            case Key.Delete:
+                ApplyEdit(editor => editor.DeleteTo(GetNextIndex(byWord)));
+                break;
+            case Key.Left or Key.Right or Key.Home or Key.End or Key.Up or Key.Down:
+                MoveCaretWithKey(stroke);
+                break;
             default:
                 // Control+Alt isn't a shortcut, because some keyboards use it to type special characters.
                 if (stroke is { Control: true, Alt: false })
@@ -81,20 +84,67 @@ public partial class InputField
         return true;
     }
 
+    void MoveCaretWithKey(in KeyStroke stroke)
+    {
+        var byWord = stroke.Control || stroke.Alt;
+        var extend = stroke.Shift;
+        var leavesSelection = !extend && editor.SelectionStart < editor.SelectionEnd;
+        switch (stroke.Key)
+        {
+            case Key.Left:
+                MoveCaret(leavesSelection ? editor.SelectionStart : GetPreviousIndex(byWord), extend);
+                break;
+            case Key.Right:
+                MoveCaret(leavesSelection ? editor.SelectionEnd : GetNextIndex(byWord), extend);
+                break;
+            case Key.Home:
+                MoveCaret(stroke.Control ? 0 : FindCaretIndex(float.NegativeInfinity, lines: 0), extend);
+                break;
+            case Key.End:
+                MoveCaret(stroke.Control ? Text.Length : FindCaretIndex(float.PositiveInfinity, lines: 0), extend);
+                break;
+            case Key.Up:
+                MoveCaretVertically(lines: 1, extend);
+                break;
+            case Key.Down:
+                MoveCaretVertically(lines: -1, extend);
+                break;
+        }
+    }
+
     void HandleShortcut(Key key, bool shift)
     {
         switch (key)
         {
-            case Key.A: SelectAll(); break;
-            case Key.C or Key.X when editor.SelectionStart < editor.SelectionEnd:
-                Device.Clipboard = editor.SelectedText;
-                if (key == Key.X)
+            case Key.A:
+                SelectAll();
+                break;
+            case Key.C:
+                CopySelection();
+                break;
+            case Key.X:
+                if (CopySelection())
                     ApplyEdit(static editor => editor.DeleteTo(editor.Caret));
                 break;
-            case Key.V: ApplyEdit(static editor => editor.Insert(Device.Clipboard)); break;
-            case Key.Y or Key.Z when key == Key.Y || shift: ApplyEdit(static editor => editor.Redo()); break;
-            case Key.Z: ApplyEdit(static editor => editor.Undo()); break;
+            case Key.V:
+                ApplyEdit(static editor => editor.Insert(Device.Clipboard));
+                break;
+            case Key.Z when !shift:
+                ApplyEdit(static editor => editor.Undo());
+                break;
+            case Key.Y or Key.Z:
+                ApplyEdit(static editor => editor.Redo());
+                break;
         }
+    }
+
+    /// <summary>Copies the selected text to the clipboard. Returns whether there is any.</summary>
+    bool CopySelection()
+    {
+        if (editor.SelectionStart >= editor.SelectionEnd) return false;
+
+        Device.Clipboard = editor.SelectedText;
+        return true;
     }
 
     int GetPreviousIndex(bool byWord) => byWord ? editor.PreviousWord(editor.Caret) : editor.Previous(editor.Caret);
