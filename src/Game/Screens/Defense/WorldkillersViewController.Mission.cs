@@ -28,16 +28,19 @@ public sealed partial class WorldkillersViewController
     /// <summary>Adds a title, the time until the mission ends, and the chance of success.</summary>
     void AddMissionProgress(Node pane, float top)
     {
-        UIKit.AddText(pane, GetLineFrame(0, 18), QVLocalization.stringForKey("MISSION PROGRESS"), Scale(14), letterSpacing: 8);
+        var titleFrame = GetLineFrame(distanceFromTop: 0, height: 18);
+        UIKit.AddText(pane, titleFrame, QVLocalization.stringForKey("MISSION PROGRESS"), Scale(14), letterSpacing: 8);
 
         var missionEnd = QVCurrentGame.worldkillerRescueTimer.nextFireDate();
-        var countdown = UIKit.AddCountdown(pane, GetLineFrame(20, 44), "@time", missionEnd, Scale(36));
+        var countdownFrame = GetLineFrame(distanceFromTop: 20, height: 44);
+        var countdown = UIKit.AddCountdown(pane, countdownFrame, "@time", missionEnd, Scale(36));
         countdown.Color = Color.White;
         countdown.LetterSpacing = 6;
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
 
         var chance = Numbers.Format(QVCurrentGame.worldkillerRescueChance * 100);
-        UIKit.AddText(pane, GetLineFrame(76, 24), QVLocalization.stringForKey("%@%% chance of success", chance), Scale(18));
+        var chanceFrame = GetLineFrame(distanceFromTop: 76, height: 24);
+        UIKit.AddText(pane, chanceFrame, QVLocalization.stringForKey("%@%% chance of success", chance), Scale(18));
 
         Rect GetLineFrame(float distanceFromTop, float height) =>
             new(Gap, top + Scale(distanceFromTop), pane.width() - 2 * Gap, Scale(height));

@@ -102,7 +102,8 @@ sealed class GovernorCard : Component
     /// <summary>Adds the governor's level in the upper-left corner.</summary>
     void AddLevel()
     {
-        level = UIKit.AddText(Node, new(5, 4, 30, 18), "", 14, color: Color.White);
+        var frame = new Rect(X: 5, Y: 4, Width: 30, Height: 18);
+        level = UIKit.AddText(Node, frame, "", 14, color: Color.White);
         level.Alignment = Alignment.MiddleLeft;
     }
 
@@ -141,9 +142,9 @@ sealed class GovernorCard : Component
     /// <summary>Adds the governor's name and, below it, the city.</summary>
     void AddTexts()
     {
-        const float NameTop = 91, NameHeight = 24, AssignmentHeight = 12, TextWidth = Width - 2 * Margin;
-        name = UIKit.AddText(Node, new(Margin, NameTop, TextWidth, NameHeight), "", 10.5f);
-        assignment = UIKit.AddText(Node, new(Margin, NameTop + NameHeight, TextWidth, AssignmentHeight), "", 9.5f);
+        var lines = new LineStack(Margin, top: 91, Width - 2 * Margin);
+        name = UIKit.AddText(Node, lines.AddLine(height: 24), "", 10.5f);
+        assignment = UIKit.AddText(Node, lines.AddLine(height: 12), "", 9.5f);
     }
 
     /// <summary>Adds the line at the bottom that grows until the governor can be upgraded.</summary>

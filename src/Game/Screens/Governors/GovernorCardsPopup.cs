@@ -58,7 +58,7 @@ static class GovernorCardsPopup
     /// <summary>Adds a governor's face, name, and number of new cards. A tap opens the governor's details.</summary>
     static void AddCard(GovernorCardReceipt receipt, Node grid)
     {
-        const float FaceHeight = 86, NameHeight = 24, CountHeight = 22;
+        const float FaceHeight = 86;
         var governor = receipt.governor;
         var card = Node.View("Card", grid);
         card.Add<Image>().Color = Color.Clear;
@@ -67,10 +67,10 @@ static class GovernorCardsPopup
         var face = UIKit.addImage(0, 0, CardWidth, FaceHeight, card);
         face.Sprite = Assets.Get<Sprite>(governor.HeadshotWithHex());
 
+        var lines = new LineStack(left: 0, top: FaceHeight, CardWidth);
         var name = QVLocalization.stringForKey(governor.Name());
-        UIKit.AddText(card, new(0, FaceHeight, CardWidth, NameHeight), name, 11, color: UIKit.SecondaryTextColor);
-
+        UIKit.AddText(card, lines.AddLine(height: 24), name, 11, color: UIKit.SecondaryTextColor);
         var count = $"+{Numbers.Format(receipt.cards)}";
-        UIKit.AddText(card, new(0, FaceHeight + NameHeight, CardWidth, CountHeight), count, 18, color: Color.White);
+        UIKit.AddText(card, lines.AddLine(height: 22), count, 18, color: Color.White);
     }
 }

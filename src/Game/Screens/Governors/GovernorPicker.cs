@@ -12,9 +12,10 @@ static class GovernorPicker
         popup.hideNoButton();
         popup.RemoveContent();
 
+        const float Top = 38, ButtonRoom = 48;
         var panel = popup.popupView;
         var view = Node.View("GridTable", panel);
-        UIKit.setToRect(new(0, 38, panel.width(), panel.height() - 86), view);
+        UIKit.setToRect(new(0, Top, panel.width(), panel.height() - Top - ButtonRoom), view);
         view.Add<GovernorsSectionViewController>().Chosen = governor =>
         {
             if (governor.level == 0)

@@ -78,7 +78,7 @@ sealed class AchievementBox : TableViewCell
         var x = MedalSize + Gap;
         AddName(x, nameWidth - Gap);
         x += nameWidth;
-        quote = AddLabel(new(x, 6, quoteWidth - Gap, Height - 12), 11, UIKit.SecondaryTextColor);
+        AddQuote(x, quoteWidth - Gap);
         x += quoteWidth;
         AddRewards(x, rewardWidth - Gap);
         x += rewardWidth;
@@ -88,8 +88,15 @@ sealed class AchievementBox : TableViewCell
 
     void AddName(float x, float width)
     {
-        title = AddLabel(new(x, 9, width, 20), 15, Color.White);
-        condition = AddLabel(new(x, 29, width, 17), 11, QVConstants.QVColorBlueGlow);
+        var lines = new LineStack(x, top: 9, width);
+        title = AddLabel(lines.AddLine(height: 20), 15, Color.White);
+        condition = AddLabel(lines.AddLine(height: 17), 11, QVConstants.QVColorBlueGlow);
+    }
+
+    void AddQuote(float x, float width)
+    {
+        const float Margin = 6;
+        quote = AddLabel(new(x, Margin, width, Height - 2 * Margin), 11, UIKit.SecondaryTextColor);
     }
 
     /// <summary>Adds two rows, each with the icon and amount of a reward.</summary>

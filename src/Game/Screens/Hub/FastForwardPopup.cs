@@ -70,11 +70,12 @@ sealed class FastForwardPopup : QVPermissionPopup
     /// <summary>Adds the hours slider below the text.</summary>
     void AddSlider(int maxHours)
     {
-        const float SliderHeight = 25;
-        Body.setHeight(Body.height() - 30);
+        const float SliderHeight = 25, Gap = 5;
+        Body.setHeight(Body.height() - Gap - SliderHeight);
         var view = Assets.Instantiate("SolettaSliderPrefab", popupView);
         view.Name = "Slider";
-        UIKit.setToRect(new(Body.left(), Body.bottom() - 5, Body.width(), SliderHeight), view);
+        var top = Body.bottom() - Gap; // y points up
+        UIKit.setToRect(new(Body.left(), top, Body.width(), SliderHeight), view);
         slider = view.GetInChildren<Slider>()!;
         slider.WholeNumbers = true;
         slider.Min = 1;
@@ -101,9 +102,12 @@ sealed class FastForwardPopup : QVPermissionPopup
 
     void AddEstimate(QVFacilityZone zone, Rect row)
     {
-        var icon = UIKit.addImage(row.X, row.Y, row.Height - 2, row.Height, popupView);
+        const float IconMargin = 2, TextGap = 4;
+        var icon = UIKit.addImage(row.X, row.Y, row.Height - IconMargin, row.Height, popupView);
         icon.Sprite = Assets.Get<Sprite>($"Zone_{(int)zone}");
-        var text = AddText(new(row.X + row.Height + 4, row.Y, row.Width - row.Height - 4, row.Height));
+
+        var textLeft = row.Height + TextGap;
+        var text = AddText(row with { X = row.X + textLeft, Width = row.Width - textLeft });
         estimates.Add(new(zone, icon, text));
     }
 

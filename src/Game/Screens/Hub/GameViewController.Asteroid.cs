@@ -38,14 +38,15 @@ public sealed partial class GameViewController
         asteroidPanel.Name = "45446"; // tests find the panel by this name
         asteroidPanel.Get<RKButton>()!.Tapped += static () => Scenes.Load(nameof(WorldkillersViewController));
 
+        var lines = new LineStack(Margin, top: 6, width - 2 * Margin);
         var title = asteroidPanel.GetInChildren<Label>()!;
-        UIKit.setToRect(new(Margin, 6, width - 2 * Margin, 22), title.Node);
+        UIKit.setToRect(lines.AddLine(height: 22), title.Node);
         title.Text = QVLocalization.stringForKey("ASTEROID INCOMING!");
         title.Wraps = false;
         UIKit.setLabelSize(title, 15);
 
         asteroidCountdown = Node.View("Countdown", asteroidPanel).Add<RKCountdownLabel>();
-        UIKit.setToRect(new(Margin, 28, width - 2 * Margin, 30), asteroidCountdown.Node);
+        UIKit.setToRect(lines.AddLine(height: 30), asteroidCountdown.Node);
         asteroidCountdown.setBaseTextAndTargetDateWithStyle("@time", timer.nextFireDate(), RKDurationStringStyle.Clock);
         asteroidCountdown.IsHitTestVisible = false;
 

@@ -37,14 +37,15 @@ public sealed partial class GameViewController
     /// <summary>Adds "Cloud ID:" and the ID itself below the text of a popup. The ID takes up most of the width.</summary>
     static void AddCloudIDLine(QVPermissionPopup popup, string cloudID)
     {
+        const float Gap = 5, ImageGap = 10;
         var image = popup.imageView.Node;
         var textWidth = popup.Body.width();
-        var top = -popup.Body.bottom() + 5;
-        var height = image.height() / 8 + 5;
+        var top = -popup.Body.bottom() + Gap;
+        var height = image.height() / 8 + Gap;
 
-        var titleFrame = new Rect(image.right() + 10, top, textWidth / 8 + 10, height);
+        var titleFrame = new Rect(image.right() + ImageGap, top, textWidth / 8 + 10, height);
         AddCloudIDLabel(popup, QVLocalization.stringForKey("Cloud ID: "), titleFrame);
-        var idFrame = new Rect(titleFrame.Right + 5, top, textWidth * 7 / 8 - 15, height);
+        var idFrame = new Rect(titleFrame.Right + Gap, top, textWidth - titleFrame.Width - Gap, height);
         var id = AddCloudIDLabel(popup, $"<color=red>{Label.Escape(cloudID)}</color>", idFrame);
         UIKit.setLabelFont(id, "FiraCode-Light");
     }

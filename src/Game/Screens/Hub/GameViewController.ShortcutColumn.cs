@@ -126,8 +126,8 @@ public sealed partial class GameViewController
     /// <summary>Adds the caption below a button: a countdown if the offer has an end time; otherwise, plain text.</summary>
     Label AddCaption(Node button, Shortcut shortcut)
     {
-        const float FontSize = 9;
-        var frame = new Rect((ShortcutSize - ShortcutWidth) / 2, 37, ShortcutWidth, 17);
+        const float Top = 37, Height = 17, FontSize = 9;
+        var frame = new Rect((ShortcutSize - ShortcutWidth) / 2, Top, ShortcutWidth, Height);
         Label caption;
         if (shortcut.GetEnd(this) is { } end)
         {

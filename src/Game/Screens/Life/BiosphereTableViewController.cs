@@ -88,23 +88,27 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     /// </summary>
     void AddSummary(Node cell)
     {
-        const float PictureSize = 38, SupportWidth = 90, TextLeft = PictureSize + 2 * Margin;
-        var supportLeft = cell.width() - Margin - SupportWidth;
-        var textWidth = supportLeft - Margin - TextLeft;
+        const float PictureSize = 38, SupportWidth = 90, Top = 9;
         var summary = Node.View(SummaryName, cell);
         summary.Box.Fill();
         var picture = UIKit.addImage(Margin, (SummaryHeight - PictureSize) / 2, PictureSize, PictureSize, summary);
         picture.Sprite = Assets.Get<Sprite>(IsLand ? "Bio_Wolf" : "Bio_Fish");
 
+        const float TextLeft = Margin + PictureSize + Margin;
+        var supportLeft = cell.width() - Margin - SupportWidth;
+        var lines = new LineStack(TextLeft, Top, width: supportLeft - Margin - TextLeft);
         var terrainName = QVLocalization.stringForKey(IsLand ? "TERRESTRIAL" : "AQUATIC");
-        var title = AddSummaryText(summary, new(TextLeft, 9, textWidth, 22), terrainName, 18, Color.White);
+        var title = AddSummaryText(summary, lines.AddLine(height: 22), terrainName, 18, Color.White);
         title.Node.Name = "titleLabel";
-        AddSummaryText(summary, new(TextLeft, 32, textWidth, 15), CountSpecies(), 12, QVConstants.QVColorBlueGlow);
+        AddSummaryText(summary, lines.AddLine(height: 15, gap: 1), CountSpecies(), 12, QVConstants.QVColorBlueGlow);
 
-        var supportCaption = QVLocalization.stringForKey("SUPPORT OFFERED");
-        AddSummaryText(summary, new(supportLeft, 9, SupportWidth, 12), supportCaption, 9, QVConstants.QVColorBlueGlow)
-            .Alignment = Alignment.MiddleCenter;
-        QVBiosphere.addSupportTrio(supportLeft, 24, SupportWidth, 22, Biosphere.microSupportOfferedForTerrain(terrainType),
+        var supportLines = new LineStack(supportLeft, Top, SupportWidth);
+        var captionText = QVLocalization.stringForKey("SUPPORT OFFERED");
+        var caption = AddSummaryText(summary, supportLines.AddLine(height: 12), captionText, 9, QVConstants.QVColorBlueGlow);
+        caption.Alignment = Alignment.MiddleCenter;
+        var support = supportLines.AddLine(height: 22, gap: 3);
+        QVBiosphere.addSupportTrio(
+            support.X, support.Y, support.Width, support.Height, Biosphere.microSupportOfferedForTerrain(terrainType),
             Biosphere.plantSupportOfferedForTerrain(terrainType), Biosphere.animalSupportOfferedForTerrain(terrainType), summary);
     }
 
@@ -173,14 +177,15 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     /// <summary>Adds a health issue at the right end of a row, and shortens the name of the species to make room.</summary>
     static void AddHealthIssue(QVBaseTableViewCell cell, HealthIssue issue)
     {
-        const float IconSize = 14, IconGap = 4;
+        const float Top = 7, Height = 16, IconSize = 14, IconGap = 4;
         var row = cell.Node;
         var color = Health.ColorOf(0);
-        var label = UIKit.AddText(row, new(0, 7, 0, 16), issue.Name, 12, color: color);
+        var label = UIKit.AddText(row, new(0, Top, 0, Height), issue.Name, 12, color: color);
         label.Node.Name = HealthIssueName;
         label.Alignment = Alignment.MiddleRight;
         label.IsHitTestVisible = false;
         label.Wraps = false;
+
         var maxWidth = 0.35f * row.width();
         label.Node.setWidth(MathF.Min(MathF.Ceiling(label.PreferredWidth), maxWidth));
         label.Node.setRight(row.width() - Margin);

@@ -69,7 +69,7 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>Fills the header. If the list contains genes, also adds a caption for their projected health.</summary>
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
-        const float CaptionWidth = 65;
+        const float CaptionTop = 8, CaptionWidth = 65, CaptionHeight = 28;
         base.FillHeader(cell, indexPath);
         var header = cell.Node;
         header.Find(HealthName)?.DestroyNow();
@@ -80,8 +80,9 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
             text.Node.setWidth(textsRight - text.Node.left());
         if (IsComplete) return;
 
-        var caption = UIKit.AddText(header, new(captionLeft, 8, CaptionWidth, 28),
-            QVLocalization.stringForKey("PROJECTED HEALTH"), 10, letterSpacing: 5);
+        var captionFrame = new Rect(captionLeft, CaptionTop, CaptionWidth, CaptionHeight);
+        var captionText = QVLocalization.stringForKey("PROJECTED HEALTH");
+        var caption = UIKit.AddText(header, captionFrame, captionText, 10, letterSpacing: 5);
         caption.Node.Name = HealthName;
         caption.Alignment = Alignment.MiddleRight;
     }
@@ -127,9 +128,11 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.subtitle.Text = QVLocalization.Join(separator, gene.Effects.Select(static effect => effect.Format()));
         cell.ArrangeTexts();
 
-        // Makes room for two lines of effects.
+        // Make room for two lines of effects.
+        var effects = cell.subtitle.Node;
         cell.title.Node.setTop(-3);
-        UIKit.setToRect(new(cell.subtitle.Node.left(), 20, cell.subtitle.Node.width(), 22), cell.subtitle.Node);
+        effects.setTop(-20);
+        effects.setHeight(22);
         AddHealthAndCode(cell, GetHealthWithGene(gene.Type), gene.Type);
     }
 
@@ -148,17 +151,19 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
     /// <summary>Adds the projected health at the right end of a row, with the three-letter code of the gene below it.</summary>
     static void AddHealthAndCode(QVBaseTableViewCell cell, double health, QVOrganismGeneType gene)
     {
-        const float HealthWidth = 44;
-        var healthFrame = new Rect(cell.Node.width() - Margin - HealthWidth, 6, HealthWidth, 18);
+        const float Top = 6, Width = 44, HealthHeight = 18;
+        var healthFrame = new Rect(cell.Node.width() - Margin - Width, Top, Width, HealthHeight);
         var healthLabel = UIKit.AddText(cell.Node, healthFrame, Health.Format(health), 15, color: Health.ColorOf(health));
         healthLabel.Node.Name = HealthName;
         AlignRight(healthLabel);
-        var code = UIKit.AddText(
-            healthLabel.Node, new(0, 20, HealthWidth, 12), FormatGeneCode(gene), 9, letterSpacing: 20);
+
+        const float CodeTop = HealthHeight + 2, CodeHeight = 12;
+        var codeFrame = new Rect(0, CodeTop, Width, CodeHeight);
+        var code = UIKit.AddText(healthLabel.Node, codeFrame, FormatGeneCode(gene), 9, letterSpacing: 20);
         AlignRight(code);
 
-        cell.title.Node.setWidth(cell.title.Node.width() - HealthWidth - Margin);
-        cell.subtitle.Node.setWidth(cell.subtitle.Node.width() - HealthWidth - Margin);
+        cell.title.Node.setWidth(cell.title.Node.width() - Width - Margin);
+        cell.subtitle.Node.setWidth(cell.subtitle.Node.width() - Width - Margin);
 
         static void AlignRight(Label label)
         {

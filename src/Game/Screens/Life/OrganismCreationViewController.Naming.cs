@@ -21,7 +21,7 @@ public sealed partial class OrganismCreationViewController
     void AskForName()
     {
         Scenes.Find(nameof(QVPermissionPopup))?.DestroyNow();
-        var question = NameQuestion.Create("Organism Name", "Input Organism Name:", OrganismName(), 101, 35);
+        var question = NameQuestion.Create("Organism Name", "Input Organism Name:", OrganismName(), top: 101, height: 35);
         question.AddSuggestButton(OrganismName);
         question.Popup.setYesTitle(QVLocalization.stringForKey("Confirm"));
         question.Popup.setYesBlock(() => Create(question.Field.Text.Trim()));

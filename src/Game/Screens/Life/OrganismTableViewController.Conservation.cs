@@ -6,9 +6,9 @@ public sealed partial class OrganismTableViewController
     void AddConservation(StatsRow row)
     {
         const float Margin = 10;
-        var width = row.Width - 2 * Margin;
-        row.AddText(new(Margin, 6, width, 18), 14, FormatConservation, Alignment.MiddleCenter, Color.White);
-        row.AddText(new(Margin, 24, width, 15), 12, FormatConservationCost, Alignment.MiddleCenter);
+        var lines = new LineStack(Margin, top: 6, row.Width - 2 * Margin);
+        row.AddText(lines.AddLine(height: 18), 14, FormatConservation, Alignment.MiddleCenter, Color.White);
+        row.AddText(lines.AddLine(height: 15), 12, FormatConservationCost, Alignment.MiddleCenter);
     }
 
     string FormatConservation()
@@ -25,9 +25,9 @@ public sealed partial class OrganismTableViewController
     /// <summary>Adds the slider for conservation and culling. Its bar starts in the middle, which stands for neither.</summary>
     void AddSlider(StatsRow row)
     {
-        const float BarThickness = 3;
+        const float SliderTop = 10, SliderHeight = 24, BarThickness = 3;
         var slider = GlassTheme.AddSlider(row.View);
-        UIKit.setToRect(new(Indent, 10, row.Width - 2 * Indent, 24), slider.Node);
+        UIKit.setToRect(new(Indent, SliderTop, row.Width - 2 * Indent, SliderHeight), slider.Node);
         slider.Fill!.Active = false;
         slider.Max = 1;
         slider.Min = -1;

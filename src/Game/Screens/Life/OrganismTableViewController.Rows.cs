@@ -10,25 +10,23 @@ public sealed partial class OrganismTableViewController
     /// <summary>The left edge of the health bar, and the size of the markers above and below it.</summary>
     const float HealthBarLeft = 100, HealthMarkerSize = 12;
 
-    /// <summary>The left edge of texts beside an icon, and the space to their right.</summary>
-    const float IconTextLeft = 74, IconTextMargin = 10;
-
     /// <summary>Adds the name, genes, support, and health of the species, and a remark about its health.</summary>
     void AddSummary(StatsRow row)
     {
-        const float Margin = 10, PictureSize = 44, TextLeft = Margin + PictureSize + Margin, ValuesTop = 66, RemarkTop = 113;
+        const float Margin = 10, PictureSize = 44, ValuesTop = 66, RemarkTop = 113, RemarkMargin = 7;
         var picture = row.AddIcon(new(Margin, Margin, PictureSize, PictureSize), () => organism.icon());
         row.OnUpdate(() => picture.Color = GetIconColor(organism.phylum));
 
-        var textWidth = row.Width - TextLeft - CornerSize;
-        row.AddText(new(TextLeft, 7, textWidth, 22), 18, () => Title, color: Color.White);
-        row.AddText(new(TextLeft, 29, textWidth, 16), 11, ListAttributes);
+        const float TextLeft = Margin + PictureSize + Margin;
+        var lines = new LineStack(TextLeft, top: 7, row.Width - TextLeft - CornerSize);
+        row.AddText(lines.AddLine(height: 22), 18, () => Title, color: Color.White);
+        row.AddText(lines.AddLine(height: 16), 11, ListAttributes);
         var geneColor = UIKit.SecondaryTextColor.WithAlpha(0.7f);
-        var genes = row.AddText(new(TextLeft, 45, textWidth, 12), 9, organism.fullGeneString, color: geneColor);
+        var genes = row.AddText(lines.AddLine(height: 12), 9, organism.fullGeneString, color: geneColor);
         genes.LetterSpacing = 20;
 
         AddSummaryValues(row, ValuesTop);
-        AddRemark(row, new(Margin, RemarkTop, row.Width - 2 * Margin, row.Height - RemarkTop - 7));
+        AddRemark(row, new(Margin, RemarkTop, row.Width - 2 * Margin, row.Height - RemarkTop - RemarkMargin));
     }
 
     /// <summary>Adds the support that the species receives, its health, and the support that it offers, side by side.</summary>
@@ -131,9 +129,9 @@ public sealed partial class OrganismTableViewController
     void AddModifier(StatsRow row)
     {
         const float RightMargin = 10;
-        var width = row.Width - Indent - RightMargin;
-        row.AddText(new(Indent, 5, width, 17), 14, () => GetModifier(row).Name, color: Color.White);
-        row.AddText(new(Indent, 23, width, 15), 12, FormatEffect, color: UIKit.SecondaryTextColor);
+        var lines = new LineStack(Indent, top: 5, row.Width - Indent - RightMargin);
+        row.AddText(lines.AddLine(height: 17), 14, () => GetModifier(row).Name, color: Color.White);
+        row.AddText(lines.AddLine(height: 15, gap: 1), 12, FormatEffect, color: UIKit.SecondaryTextColor);
 
         string FormatEffect() => FormatModifierEffect(GetModifier(row).Effect);
     }
@@ -234,7 +232,8 @@ public sealed partial class OrganismTableViewController
         const float IconSize = 26;
         format ??= static amount => QVConstants.QVAddPlusIfNecessary(amount, 2);
         var image = row.AddIcon(new(Indent, (row.Height - IconSize) / 2, IconSize, IconSize), () => Assets.Get<Sprite>(icon));
-        var label = row.AddText(GetIconTextFrame(row, 5, 34), 14, () => QVLocalization.stringForKey(text, format(getEffect())));
+        var textFrame = AddLinesBesideIcon(row).AddLine(height: 34);
+        var label = row.AddText(textFrame, 14, () => QVLocalization.stringForKey(text, format(getEffect())));
         row.OnUpdate(() =>
         {
             var opacity = getEffect() == 0 ? 0.5f : 1;
@@ -251,12 +250,17 @@ public sealed partial class OrganismTableViewController
         var picture = row.AddIcon(
             new(Indent, PictureTop, PictureSize, PictureSize), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
         row.OnUpdate(() => picture.Color = GetIconColor(organism.geneAtIndex(index)));
-        row.AddText(GetIconTextFrame(row, 5, 20), 14, () => GetGeneName(organism.geneAtIndex(index)), color: Color.White);
-        row.AddText(GetIconTextFrame(row, 25, 13), 11, () => GetGeneKind(index), color: UIKit.SecondaryTextColor);
+
+        var lines = AddLinesBesideIcon(row);
+        row.AddText(lines.AddLine(height: 20), 14, () => GetGeneName(organism.geneAtIndex(index)), color: Color.White);
+        row.AddText(lines.AddLine(height: 13), 11, () => GetGeneKind(index), color: UIKit.SecondaryTextColor);
     }
 
-    static Rect GetIconTextFrame(StatsRow row, float top, float height) =>
-        new(IconTextLeft, top, row.Width - IconTextLeft - IconTextMargin, height);
+    static LineStack AddLinesBesideIcon(StatsRow row)
+    {
+        const float Left = 74, RightMargin = 10;
+        return new(Left, top: 5, row.Width - Left - RightMargin);
+    }
 
     static string GetGeneKind(int index) => index switch
     {

@@ -55,20 +55,17 @@ public sealed partial class LimitedTimeEventViewController
     /// <summary>Adds the rewards, a bar with the progress, and the goal, between the text and the buttons of a popup.</summary>
     static void AddProgress(Node panel, string rewards, string goal, float progress)
     {
-        // The distances from the top of each view to the bottom of the popup.
-        const float RewardsTop = 138, BarTop = 75, GoalTop = 64;
-        const float Margin = 10;
-        var height = panel.height();
-        var width = panel.width() - 2 * Margin;
+        const float Margin = 10, DistanceToBottom = 138; // from the top of the first line
+        var lines = new LineStack(Margin, top: panel.height() - DistanceToBottom, panel.width() - 2 * Margin);
 
         var percent = Numbers.Format(Math.Clamp(progress, 0, 1) * 100);
         var rewardsLine = QVLocalization.stringForKey("Rewards: %@", rewards);
         var progressLine = QVLocalization.stringForKey("Progress: %@%%", percent);
-        var textFrame = new Rect(Margin, height - RewardsTop, width, 57);
-        UIKit.AddText(panel, textFrame, $"{rewardsLine}\n{progressLine}", 18, color: Color.White);
+        UIKit.AddText(panel, lines.AddLine(height: 57), $"{rewardsLine}\n{progressLine}", 18, color: Color.White);
 
-        var bar = UIKit.addProgressBar(Margin, height - BarTop, width, 5, panel);
+        var barFrame = lines.AddLine(height: 5, gap: 6);
+        var bar = UIKit.addProgressBar(barFrame.X, barFrame.Y, barFrame.Width, barFrame.Height, panel);
         bar.setProgress(progress);
-        UIKit.AddText(panel, new(Margin, height - GoalTop, width, 20), goal, 16);
+        UIKit.AddText(panel, lines.AddLine(height: 20, gap: 6), goal, 16);
     }
 }

@@ -29,16 +29,25 @@ sealed class CultureAspectView
     {
         this.aspect = aspect;
         this.section = section;
+        const float HeightAboveMiddle = 39;
         var middle = size.Y / 2;
-        var width = size.X - 2 * Margin;
 
-        AddText("1", new(Margin, middle - 39, width, 13), aspect.Topic, 10, Alignment.MiddleCenter);
-        leftLabel = AddText("2", new(Margin, middle - 26, width / 2, 22), aspect.Left, 15, Alignment.MiddleLeft);
-        rightLabel = AddText("3", new(Margin + width / 2, middle - 26, width / 2, 22), aspect.Right, 15, Alignment.MiddleRight);
-        effectLabel = AddText("5", new(Margin, middle + 18, width, 18), "", 12, Alignment.MiddleCenter);
+        var lines = new LineStack(Margin, top: middle - HeightAboveMiddle, size.X - 2 * Margin);
+        var topicLine = lines.AddLine(height: 13);
+        var sidesLine = lines.AddLine(height: 22);
+        var sliderLine = lines.AddLine(height: 20);
+        var effectLine = lines.AddLine(height: 18, gap: 2);
+
+        AddText("1", topicLine, aspect.Topic, 10, Alignment.MiddleCenter);
+        var leftHalf = sidesLine with { Width = sidesLine.Width / 2 };
+        var rightHalf = leftHalf with { X = leftHalf.Right };
+        leftLabel = AddText("2", leftHalf, aspect.Left, 15, Alignment.MiddleLeft);
+        rightLabel = AddText("3", rightHalf, aspect.Right, 15, Alignment.MiddleRight);
+        effectLabel = AddText("5", effectLine, "", 12, Alignment.MiddleCenter);
         AddCenterLine(size.X / 2, middle);
 
-        slider = AddSlider(new(Margin - 3, middle - 4, width + 6, 20));
+        const float HandleOverhang = 3; // makes the ends of the bar line up with the texts
+        slider = AddSlider(sliderLine with { X = Margin - HandleOverhang, Width = sliderLine.Width + 2 * HandleOverhang });
         fill = slider.Fill!.Get<Image>()!;
         track = slider.Node.Find("Track")!.Get<Image>()!;
         SetBarHeight(fill.Node);

@@ -124,11 +124,14 @@ sealed partial class CulturePanel
         var isCompleted = World.culturePointsUntilIndependence() <= 0;
         var section = AddSection(RoadName, frame, content, isPulsing: CanTakeStep, isCompleted ? null : OfferSteps);
 
+        const float Margin = 10, StepsMargin = 4;
+        var lines = new LineStack(Margin, top: 7, width - 2 * Margin);
         var title = $"{World.VictoryTerm().InCapitals()}  {Numbers.FormatPercent(World.independence * 100)}";
-        AddText("1", new(10, 7, width - 20, 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
-        AddSteps(new(14, 34, width - 28, 18), section);
-        AddText(PointsLabelName, new(10, 57, width - 20, 17), "", 13, Alignment.MiddleCenter, section);
-        AddText(NextPointLabelName, new(10, 74, width - 20, 14), "", 11, Alignment.MiddleCenter, section);
+        AddText("1", lines.AddLine(height: 22), title, 17, Alignment.MiddleCenter, section).Color = Color.White;
+        var steps = lines.AddLine(height: 18, gap: 5);
+        AddSteps(steps with { X = steps.X + StepsMargin, Width = steps.Width - 2 * StepsMargin }, section);
+        AddText(PointsLabelName, lines.AddLine(height: 17, gap: 5), "", 13, Alignment.MiddleCenter, section);
+        AddText(NextPointLabelName, lines.AddLine(height: 14), "", 11, Alignment.MiddleCenter, section);
         StartCoroutine(UpdatePointsWhileOpen(section));
     }
 
@@ -224,11 +227,11 @@ sealed partial class CulturePanel
     /// <summary>Adds a slider for the number of steps, between the text and the buttons of a popup.</summary>
     void AddStepSlider(QVPermissionPopup popup, int maxSteps)
     {
-        const float SliderHeight = 24;
-        popup.Body.setHeight(popup.Body.height() - SliderHeight - 4);
+        const float SliderHeight = 24, TextGap = 4, ButtonGap = 6;
+        popup.Body.setHeight(popup.Body.height() - SliderHeight - TextGap);
 
         var slider = GlassTheme.AddSlider(popup.popupView);
-        var top = popup.yesButton.Node.top() + SliderHeight + 6; // y points up
+        var top = popup.yesButton.Node.top() + SliderHeight + ButtonGap; // y points up
         UIKit.setToRect(new(popup.Body.left(), top, popup.Body.width(), SliderHeight), slider.Node);
         slider.Max = maxSteps;
         slider.Min = 1;

@@ -146,7 +146,8 @@ public sealed partial class MissionsTableViewController
     /// </summary>
     static void AddPin(Node panel, QVMission current)
     {
-        var pin = UIKit.addIconButton(panel.width() - 40, 5, 20, 20, panel);
+        const float Size = 20, Top = 5, RightMargin = 20;
+        var pin = UIKit.addIconButton(panel.width() - RightMargin - Size, Top, Size, Size, panel);
         var image = pin.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;
         image.Sprite = GetPinSprite(current);

@@ -51,16 +51,19 @@ public abstract class PanelTableViewController : QVBaseTableViewController
         icon.Color = IconColor;
 
         var titleTop = header.Subtitle == "" ? 12 : 3; // centered if there is no subtitle
-        var title = cell.Node.Find(TitleName)?.Get<Label>() ?? AddHeaderText(TitleName, titleTop, 20, 20, cell.Node);
+        var title = cell.Node.Find(TitleName)?.Get<Label>()
+            ?? AddHeaderText(TitleName, titleTop, height: 20, fontSize: 20, cell.Node);
         title.Text = QVLocalization.stringForKey(header.Title);
 
-        var subtitle = cell.Node.Find(SubtitleName)?.Get<Label>() ?? AddHeaderText(SubtitleName, 20, 21, 11, cell.Node);
+        var subtitle = cell.Node.Find(SubtitleName)?.Get<Label>()
+            ?? AddHeaderText(SubtitleName, top: 20, height: 21, fontSize: 11, cell.Node);
         subtitle.Text = QVLocalization.stringForKey(header.Subtitle, GetSubtitleValues(indexPath.section));
     }
 
     static Image AddHeaderIcon(Node header)
     {
-        var icon = UIKit.addImage(5, 5, 34, 34, header);
+        const float Margin = 5, Size = 34;
+        var icon = UIKit.addImage(Margin, Margin, Size, Size, header);
         icon.Node.Name = IconName;
         return icon;
     }

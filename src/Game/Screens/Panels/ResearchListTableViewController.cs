@@ -98,8 +98,8 @@ public sealed class ResearchListTableViewController : PanelTableViewController
     /// <summary>Adds an icon at the right end of a line of text, and shortens the line to make room.</summary>
     static void AddIcon(string sprite, Color color, Label line)
     {
-        const float Size = 16;
-        var icon = UIKit.addImage(line.Node.right() - Size, 6, Size, Size, line.Node.Parent!);
+        const float Size = 16, Top = 6;
+        var icon = UIKit.addImage(line.Node.right() - Size, Top, Size, Size, line.Node.Parent!);
         icon.Node.Name = StatusIconName;
         icon.Sprite = Assets.Get<Sprite>(sprite);
         icon.Color = color;

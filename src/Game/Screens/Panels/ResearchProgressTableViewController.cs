@@ -77,19 +77,22 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     void ShowProject(ResearchProject project, Node content)
     {
         const float ButtonRoom = 75;
-        var width = content.width() - 2 * Margin;
+        var lines = new LineStack(Margin, top: 5, content.width() - 2 * Margin);
+        var nameLine = lines.AddLine(height: 20);
         var name = QVFacility.LocalizedName(project.type).InCapitals();
-        UIKit.AddText(content, new(Margin, 5, width - ButtonRoom, 20), name, 15).Alignment = Alignment.MiddleLeft;
+        var nameLabel = UIKit.AddText(content, nameLine with { Width = nameLine.Width - ButtonRoom }, name, 15);
+        nameLabel.Alignment = Alignment.MiddleLeft;
 
-        var countdown = AddCountdown(content, new(Margin, 25, width, 20), "@time", project.EndDate(), 17);
+        var countdown = AddCountdown(content, lines.AddLine(height: 20), "@time", project.EndDate(), 17);
         UIKit.setLabelFont(countdown, "Montserrat-Thin");
-        var bar = UIKit.addCountdownProgressBar(Margin, 48, width, 3, content);
+        var barFrame = lines.AddLine(height: 3, gap: 3);
+        var bar = UIKit.addCountdownProgressBar(barFrame.X, barFrame.Y, barFrame.Width, barFrame.Height, content);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.2f));
         bar.setStartDateAndTargetDate(project.StartDate(), project.EndDate());
 
-        AddIconButton("advertisementUI", 85, content, () => panel.OfferVideo(project, countdown, bar));
-        AddIconButton("Icon_Hurry", 57, content, () => panel.Hurry(project));
-        AddCancelButton(29, content, () => panel.Cancel(project));
+        AddIconButton("advertisementUI", fromRight: 85, content, () => panel.OfferVideo(project, countdown, bar));
+        AddIconButton("Icon_Hurry", fromRight: 57, content, () => panel.Hurry(project));
+        AddCancelButton(fromRight: 29, content, () => panel.Cancel(project));
     }
 
     /// <param name="fromRight">The distance from the left edge of the button to the right edge of the row.</param>

@@ -120,13 +120,15 @@ abstract class StatsCell : CollectionViewCell
     void AddValueLabels()
     {
         AddLine(Margin, Height - ValuesHeight - 2, Width - 2 * Margin);
+        var lines = new LineStack(left: 0, top: Height - ValuesHeight + 4, width: 0);
+        var titleFrame = lines.AddLine(height: 13);
+        var textFrame = lines.AddLine(height: 28);
         for (var i = 0; i < valueLabels.Length; i++)
         {
-            var valueTitle = AddText(new(0, Height - ValuesHeight + 4, 0, 13), 11);
+            var valueTitle = AddText(titleFrame, 11);
             valueTitle.Color = QVConstants.QVColorBlueGlow;
             valueTitle.LetterSpacing = 8;
-            var valueText = AddText(new(0, Height - 33, 0, 28), 21);
-            valueLabels[i] = (valueTitle, valueText);
+            valueLabels[i] = (valueTitle, AddText(textFrame, 21));
         }
     }
 

@@ -9,6 +9,8 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
     /// <param name="title">The translation key of the title.</param>
     /// <param name="prompt">The translation key of the line above the text field.</param>
     /// <param name="name">The initial text of the field.</param>
+    /// <param name="top">The top of the field.</param>
+    /// <param name="height">The height of the field.</param>
     public static NameQuestion Create(string title, string prompt, string? name, float top, float height)
     {
         var popup = new Node(nameof(QVPermissionPopup)).Add<QVPermissionPopup>();
@@ -18,21 +20,23 @@ sealed record NameQuestion(QVPermissionPopup Popup, InputField Field)
         popup.showNoButton(); // the player can cancel even during the tutorial
         popup.RemoveContent();
 
+        const float FieldMargin = 50;
         var panel = popup.popupView;
         var hint = QVLocalization.stringForKey("Enter Text...");
-        var field = UIKit.AddField(panel, new(50, top, panel.width() - 100, height), hint);
+        var field = UIKit.AddField(panel, new(FieldMargin, top, panel.width() - 2 * FieldMargin, height), hint);
         field.CharacterLimit = MaxNameLength;
         field.Text = name ?? "";
         var question = new NameQuestion(popup, field);
-        question.AddLine(panel.height() / 4, 35, QVLocalization.stringForKey(prompt), 17);
+        question.AddLine(top: panel.height() / 4, height: 35, QVLocalization.stringForKey(prompt), fontSize: 17);
         return question;
     }
 
     /// <summary>Adds a line of white text as wide as the popup.</summary>
-    public Label AddLine(float y, float height, string text, float size)
+    public Label AddLine(float top, float height, string text, float fontSize)
     {
+        const float Margin = 10;
         var panel = Popup.popupView;
-        return UIKit.AddText(panel, new(10, y, panel.width() - 20, height), text, size, color: Color.White);
+        return UIKit.AddText(panel, new(Margin, top, panel.width() - 2 * Margin, height), text, fontSize, color: Color.White);
     }
 
     /// <summary>Adds a button to the text field. Tapping the button replaces the text with a suggested name.</summary>

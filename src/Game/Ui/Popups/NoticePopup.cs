@@ -140,7 +140,10 @@ sealed class NoticePopup : Component
     /// <summary>Adds an ID below the picture. A tap copies it to the clipboard.</summary>
     static void AddId(string id, TitledPopup popup)
     {
-        var label = UIKit.addLabel(10, popup.imageView.Node.bottom() + 15, popup.Body.left() - 20, 20, popup.popupView);
+        const float Margin = 10, Height = 20, Overlap = 15; // the label covers the lower edge of the picture, which is empty
+        var top = -popup.imageView.Node.bottom() - Overlap;
+        var width = popup.Body.left() - 2 * Margin;
+        var label = UIKit.addLabel(Margin, top, width, Height, popup.popupView);
         label.Text = id;
         label.Font = "FiraCode-Light";
         label.LetterSpacing = 0;

@@ -5,8 +5,8 @@ namespace Verdanova.Game;
 /// </summary>
 public partial class QVPermissionPopup : TitledPopup
 {
-    /// <summary>The space around the buttons.</summary>
-    const float ButtonMargin = 10;
+    /// <summary>The height of the buttons, and the space around them.</summary>
+    const float ButtonHeight = 30, ButtonMargin = 10;
 
     public RKButton yesButton = null!;
     public RKButton noButton = null!;
@@ -138,7 +138,7 @@ public partial class QVPermissionPopup : TitledPopup
 
         var view = Assets.Instantiate("QVButtonPrefab", popupView);
         view.Name = "cancelButton";
-        UIKit.setToRect(new(0, yesButton.Node.top(), 0, 30), view);
+        UIKit.setToRect(new(0, yesButton.Node.top(), 0, ButtonHeight), view);
         cancelButton = view.Get<RKButton>()!;
         SetTitle(cancelButton, QVLocalization.stringForKey("Cancel"));
         cancelBlock = action;
@@ -149,7 +149,8 @@ public partial class QVPermissionPopup : TitledPopup
     /// <summary>Adds a button that closes the popup. <see cref="ArrangeButtons"/> sets its final position and width.</summary>
     RKButton AddButton(string name, string title)
     {
-        var view = UIKit.addQVButton(0, popupView.height() - 40, 0, 30, popupView);
+        var top = popupView.height() - ButtonMargin - ButtonHeight;
+        var view = UIKit.addQVButton(0, top, 0, ButtonHeight, popupView);
         view.Name = name;
         var button = view.Get<RKButton>()!;
         SetTitle(button, title);
