@@ -9,7 +9,10 @@ sealed class BiomassPage(Action openBiosphere) : ZonePage(QVFacilityZone.Biomass
         return world.canSupportFlora() ? null : new(DescribeObstacle(world));
     }
 
-    /// <summary>Returns the first reason why plants can't grow. If there is no other, the reason is a lack of water.</summary>
+    /// <summary>
+    /// Returns the first reason why plants can't grow. If there is no other, the reason is a lack of water. The texts repeat the
+    /// limits, because these texts are also the keys of their translations.
+    /// </summary>
     static string DescribeObstacle(QVGame world)
     {
         var heat = world.heat();
