@@ -9,7 +9,7 @@ public sealed partial class QVGame
     /// Whether a newer copy from the cloud has replaced this world. The player must no longer pay for anything in this one, and
     /// saving it would overwrite the newer copy.
     /// </summary>
-    bool IsOutdated => Current != this && Current.gameID == gameID;
+    bool IsOutdated => !IsInPlay && Current.gameID == gameID;
 
     /// <summary>Saves the world if it has started. During <see cref="SaveAfter"/>, waits until the end of the change.</summary>
     /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>

@@ -8,9 +8,12 @@ public sealed partial class QVGame : IRecordHooks
 {
     /// <summary>
     /// The world in play, or a blank world without a planet name if there is none. Don't keep a reference to it for long, because
-    /// a newer copy from the cloud can replace it at any time.
+    /// a newer copy from the cloud can replace it at any time. Everything that belongs to a world uses
+    /// <see cref="WorldPart.World"/> instead.
     /// </summary>
     public static QVGame Current { get; set; } = new();
+
+    internal bool IsInPlay => Current == this;
 
     /// <summary>The ID of the world, which is part of the name of its save file.</summary>
     public string gameID = "";
@@ -161,6 +164,7 @@ public sealed partial class QVGame : IRecordHooks
         lastSavedDate = FileTime.ToUtc(lastSavedDateTimestamp);
         lastIncrement = FileTime.ToUtc(lastIncrementTimestamp);
         CorrectTimeSinceLastStep();
+        WorldPart.AssignTo(this);
 
         mineBoostFactor = 2;
         cultureBoostFactor = 2;

@@ -92,7 +92,7 @@ public sealed partial class ExamineCityViewController
             {
                 if (key is "name" or "year") continue;
 
-                var amount = QVBackgroundEffects.GetCurrentAmount(key, effect.ValueForKey(key).doubleValue(), site);
+                var amount = site.effects.GetCurrentAmount(key, effect.ValueForKey(key).doubleValue(), site);
                 text.Append('\n').Append(QVBackgroundEffects.Describe(key, amount));
             }
         }

@@ -24,7 +24,7 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
 
     public override string UsageHint => QVLocalization.stringForKey("Facility is researched", Name);
 
-    public override double Price => QVFacility.GetBaseValue(Type, "researchPrice");
+    public override double Price => QVFacility.GetBaseValue(Type, "researchPrice", World);
     public override string Duration => RKConstants.Duration(World.researchTimeForType(Type));
     public override bool IsKnown => World.hasResearchedType(Type);
     public override bool IsUnderWay => World.research.IsResearching(Type);

@@ -40,7 +40,7 @@ public sealed partial class QVEris
     {
         var entry = amount == 0 ? new QVDictionary() : new(effect.ToKey(), Numbers.ToInvariantString(amount));
         var wasAdded = effects.addEntryWithEffectsIsExclusive(name, entry, isExclusive);
-        return wasAdded ? new(effect, QVBackgroundEffects.GetCurrentAmount(effect.ToKey(), amount, site)) : null;
+        return wasAdded ? new(effect, effects.GetCurrentAmount(effect.ToKey(), amount, site)) : null;
     }
 
     /// <summary>Kills people in a city, but never more than live there.</summary>

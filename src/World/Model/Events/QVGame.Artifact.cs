@@ -20,7 +20,7 @@ public sealed partial class QVGame
     {
         var isDecrypted = independence >= 1;
         var isCurrentCountdown = sender == trappistTimer;
-        if (isDecrypted || !isCurrentCountdown || paused || Current != this) return;
+        if (isDecrypted || !isCurrentCountdown || paused || !IsInPlay) return;
 
         strikes.GetValueOrDefault(planetName)?.Invoke(this);
         Tracking.Log("TRAPPIST: Trappist Event", new() { ["Planet"] = planetName, ["Difficulty"] = $"{difficulty}" });

@@ -22,28 +22,22 @@ public sealed partial class QVFacility
         [QVFacilityType.HeatDecrease1CoolingPlant] = "RESEARCHHotDust",
     };
 
-    /// <summary>
-    /// A cache for <see cref="infoForType"/>. Clear it after changing what its entries depend on: the world in play, its
-    /// difficulty, its tutorial missions, or whether it has designed species.
-    /// </summary>
-    public static readonly Dictionary<QVFacilityType, Dictionary<string, string>?> facilities = [];
-
-    /// <summary>Returns the entry of a facility from the cache. For its contents, see <see cref="lookupInfoForType"/>.</summary>
-    public static Dictionary<string, string>? infoForType(QVFacilityType type)
+    /// <summary>Returns the cached entry of a facility for a world. For its contents, see <see cref="CreateInfo"/>.</summary>
+    internal static Dictionary<string, string>? GetInfo(QVFacilityType type, QVGame world)
     {
-        if (facilities.TryGetValue(type, out var cachedInfo)) return cachedInfo;
+        if (world.FacilityInfos.TryGetValue(type, out var cachedInfo)) return cachedInfo;
 
-        var info = lookupInfoForType(type);
-        facilities[type] = info;
+        var info = CreateInfo(type, world);
+        world.FacilityInfos[type] = info;
         return info;
     }
 
     /// <summary>
-    /// Creates the entry of a facility for the world in play. It contains the English "name" and "summary",
-    /// "researchPrice" and "buildPrice" in thousands of credits, "researchTime" and "buildTime" in seconds, and the amount
-    /// of each effect under its key. Null if there is no such facility.
+    /// Creates the entry of a facility for a world. It contains the English "name" and "summary", "researchPrice" and
+    /// "buildPrice" in thousands of credits, "researchTime" and "buildTime" in seconds, and the amount of each effect under its
+    /// key. Null if there is no such facility.
     /// </summary>
-    public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type)
+    static Dictionary<string, string>? CreateInfo(QVFacilityType type, QVGame world)
     {
         if (type == QVFacilityType.Empty) return new() { ["name"] = "(Under Construction)" };
 
@@ -53,8 +47,8 @@ public sealed partial class QVFacility
             return null;
         }
 
-        var isForTutorial = IsForTutorial(type);
-        var usesBiosphere = QVGame.Current.isUsingBiospheres && !isForTutorial; // the tutorial needs the normal Soil Farm
+        var isForTutorial = IsForTutorial(type, world);
+        var usesBiosphere = world.isUsingBiospheres && !isForTutorial; // the tutorial needs the normal Soil Farm
         if (usesBiosphere)
             plan = biospherePlans.GetValueOrDefault(type, plan);
 
@@ -70,7 +64,7 @@ public sealed partial class QVFacility
         };
         foreach (var change in plan.Effects)
         {
-            var (effect, amount) = AdaptToDifficulty(change);
+            var (effect, amount) = AdaptToDifficulty(change, world.difficulty);
             info.Add(effect.ToKey(), Numbers.ToInvariantString(amount));
         }
         return info;
@@ -85,32 +79,22 @@ public sealed partial class QVFacility
     public static int TierOf(QVFacilityType type) => ((int)type - 1) % TierCount + 1;
 
     /// <summary>Returns a value of the facility's entry, or an empty string if there is none.</summary>
-    public string infoObjectForKey(string key) => infoForType(type)?.GetValueOrDefault(key) ?? "";
+    public string infoObjectForKey(string key) => GetInfo(type, World)?.GetValueOrDefault(key) ?? "";
 
     public int typeTier() => TierOf(type);
     public QVFacilityZone typeZone() => zoneIDForType(type);
 
-    /// <summary>Returns whether a tutorial mission of the world in play is about this facility.</summary>
-    static bool IsForTutorial(QVFacilityType type)
-    {
-        var world = QVGame.Current;
-        return world.planetName == "Mars" && tutorialMissions.TryGetValue(type, out var mission) && world.HasLesson(mission);
-    }
+    /// <summary>Returns whether a tutorial mission of a world is about this facility.</summary>
+    static bool IsForTutorial(QVFacilityType type, QVGame world) =>
+        world.planetName == "Mars" && tutorialMissions.TryGetValue(type, out var mission) && world.HasLesson(mission);
 
-    /// <summary>
-    /// Returns an effect as it is at the difficulty of the world in play: beginners get twice as many homes, and experts earn
-    /// nothing from tourism.
-    /// </summary>
-    static Change AdaptToDifficulty(Change change)
+    /// <summary>Adapts an effect: beginners get twice as many homes, and experts earn nothing from tourism.</summary>
+    static Change AdaptToDifficulty(Change change, QVGameDifficulty difficulty) => change.Effect switch
     {
-        var difficulty = QVGame.Current.difficulty;
-        return change.Effect switch
-        {
-            Effect.Habitations when difficulty == QVGameDifficulty.Beginner => change with { Amount = change.Amount * 2 },
-            Effect.Tourism => new(Effect.Money, difficulty == QVGameDifficulty.Expert ? 0 : change.Amount),
-            _ => change,
-        };
-    }
+        Effect.Habitations when difficulty == QVGameDifficulty.Beginner => change with { Amount = change.Amount * 2 },
+        Effect.Tourism => new(Effect.Money, difficulty == QVGameDifficulty.Expert ? 0 : change.Amount),
+        _ => change,
+    };
 
     static void ReportMissing(QVFacilityType type)
     {

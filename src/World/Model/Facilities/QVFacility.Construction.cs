@@ -35,9 +35,9 @@ public sealed partial class QVFacility
 
     string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
 
-    /// <summary>Returns the city or moon with this facility, or null if the world in play has no such place.</summary>
+    /// <summary>Returns the city or moon with this facility, or null if the world has no such place.</summary>
     public QVCity? city() =>
-        cityCached ??= QVGame.Current.allCitiesAndMoons(onlySettledMoons: false).FindLast(city => city.siteID == cityID);
+        cityCached ??= World.allCitiesAndMoons(onlySettledMoons: false).FindLast(city => city.siteID == cityID);
 
     public void RemoveFromCity() => city()?.facilities.Remove(this);
 
@@ -53,7 +53,7 @@ public sealed partial class QVFacility
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
 
         var message = QVLocalization.stringForKey("The %@ %@ has finished construction on %@.",
-            city()?.name, LocalizedName(type), QVGame.Current.WorldNameInSentence());
+            city()?.name, LocalizedName(type), World.WorldNameInSentence());
         Reminders.Schedule(ConstructionReminder, QVLocalization.stringForKey("Construction Complete"), message, seconds);
     }
 
@@ -73,13 +73,12 @@ public sealed partial class QVFacility
             OpenNewHomes();
         EndConstruction();
 
-        var world = QVGame.Current;
-        if (world.isBeingSetUp) return;
+        if (World.isBeingSetUp) return;
 
-        var isInGame = world.planetName != "" && world.cities.Count > 0;
+        var isInGame = World.planetName != "" && World.cities.Count > 0;
         if (isInGame)
-            AnnounceConstruction(world);
-        world.saveGame(false);
+            AnnounceConstruction();
+        World.saveGame(false);
     }
 
     /// <summary>Returns the price of finishing construction at once, in premium points.</summary>
@@ -90,18 +89,17 @@ public sealed partial class QVFacility
     {
         if (type != QVFacilityType.Empty) return; // it was finished while the player was asked
 
-        var world = QVGame.Current;
         var refund = GetRemainingShare(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);
 
         var text = QVLocalization.stringForKey("Construction canceled, with a refund",
             city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund));
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"), text, "Icon_Outpost",
+        World.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"), text, "Icon_Outpost",
             kind: null, shouldShowFlare: true);
 
         EndConstruction();
         RemoveFromCity();
-        world.saveGame(false);
+        World.saveGame(false);
     }
 
     public void OnAfterDeserialize()
@@ -136,9 +134,9 @@ public sealed partial class QVFacility
         Reminders.Remove(ConstructionReminder);
     }
 
-    void AnnounceConstruction(QVGame world)
+    void AnnounceConstruction()
     {
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), ConstructionMessage, IconOf(type),
+        World.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), ConstructionMessage, IconOf(type),
             NoticeKind.AsPlanned, shouldShowFlare: true);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
         Tracking.Log("Construction Completed", new()
@@ -146,21 +144,21 @@ public sealed partial class QVFacility
             ["Facility"] = $"{type}",
             ["Zone"] = $"{typeZone()}",
             ["Level"] = level,
-            ["Planet Name"] = world.planetName,
-            ["Habitability"] = world.habitabilityDesc(),
+            ["Planet Name"] = World.planetName,
+            ["Habitability"] = World.habitabilityDesc(),
             ["Tier"] = $"Tier{typeTier()}",
         });
     }
 
     /// <summary>Returns the price of finishing a countdown at once, in premium points.</summary>
-    static int GetHurryCost(RKCountdown timer) => QVGame.Current.PointsToHurry(timer.timeIntervalToNextFireDate());
+    int GetHurryCost(RKCountdown timer) => World.PointsToHurry(timer.timeIntervalToNextFireDate());
 
     /// <summary>Returns the share of the time that is left, from 1 at the start to 0 at the end.</summary>
     static double GetRemainingShare(RKCountdown timer) => timer.timeInterval > 0 ? timer.SecondsLeft() / timer.timeInterval : 1;
 
-    static void Refund(double amount, string action, QVFacilityType type)
+    void Refund(double amount, string action, QVFacilityType type)
     {
-        QVGame.Current.changeMoney(amount);
-        QVGame.Current.Track(new(action, type));
+        World.changeMoney(amount);
+        World.Track(new(action, type));
     }
 }

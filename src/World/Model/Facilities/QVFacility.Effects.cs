@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// Calculates the effects of a facility from its type and level, the culture of the world in play, and the city's governor.
+// Calculates the effects of a facility from its type and level, the culture of its world, and the city's governor.
 public sealed partial class QVFacility
 {
     public static float LevelModifier(int level) => 1 + 0.5f * (level - 1);
@@ -15,12 +15,12 @@ public sealed partial class QVFacility
     public static double GetHabitationFactor(double environmentalism) => 1 - QVConstants.QVCultureEffectRange * environmentalism;
 
     /// <summary>Returns an effect of a type of facility. Most effects are changes per minute.</summary>
-    static double CalculateEffect(Effect effect, QVFacilityType type, int level, QVGovernor? governor)
+    static double CalculateEffect(Effect effect, QVFacilityType type, int level, QVGovernor? governor, QVGame world)
     {
-        var baseValue = GetBaseValue(type, effect.ToKey());
+        var baseValue = GetBaseValue(type, effect.ToKey(), world);
         if (baseValue == 0) return 0;
 
-        var value = ApplyLevelAndCulture(effect, baseValue, level);
+        var value = ApplyLevelAndCulture(effect, baseValue, level, world);
         var isBiomassLoss = effect == Effect.Biomass && value <= 0;
         if (isBiomassLoss) return value; // governors don't affect it
 
@@ -28,9 +28,9 @@ public sealed partial class QVFacility
     }
 
     /// <summary>Multiplies a value by the factors for the level and the culture. Rounds all effects except money.</summary>
-    static double ApplyLevelAndCulture(Effect effect, float baseValue, int level)
+    static double ApplyLevelAndCulture(Effect effect, float baseValue, int level, QVGame world)
     {
-        var (firstFactor, secondFactor) = GetCultureFactors(effect);
+        var (firstFactor, secondFactor) = GetCultureFactors(effect, world);
         if (effect == Effect.Money) return baseValue * LevelModifier(level) * firstFactor * secondFactor;
 
         return Numbers.Round(GetLevelFactor(effect, level) * baseValue * (float)firstFactor * (float)secondFactor);
@@ -39,10 +39,9 @@ public sealed partial class QVFacility
     static float GetLevelFactor(Effect effect, int level) =>
         IsForSpecies(effect) ? LevelSpeciesModifier(level) : LevelModifier(level);
 
-    /// <summary>Returns the two factors by which the culture of the world in play changes an effect.</summary>
-    static (double First, double Second) GetCultureFactors(Effect effect)
+    /// <summary>Returns the two factors by which the culture of a world changes an effect.</summary>
+    static (double First, double Second) GetCultureFactors(Effect effect, QVGame world)
     {
-        var world = QVGame.Current;
         return effect switch
         {
             Effect.Biomass => (RaisedBy(world.environmentalism), LoweredBy(world.economy)),

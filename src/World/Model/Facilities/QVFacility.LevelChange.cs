@@ -11,11 +11,14 @@ public sealed partial class QVFacility
     public readonly record struct LevelChange(
         QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double MinutesLeft = 0)
     {
+        /// <summary>The world of the city or, without a city, the world in play.</summary>
+        internal QVGame World => City?.World ?? QVGame.Current;
+
         /// <summary>The maintenance cost per minute at the new level, in thousands of credits. Costs are negative.</summary>
-        public double Upkeep => GetMaintenanceCost(Type, NewLevel, City?.Governor());
+        public double Upkeep => GetMaintenanceCost(Type, NewLevel, City?.Governor(), World);
 
         /// <summary>The revenue per minute at the new level, in thousands of credits and before maintenance.</summary>
-        public double Revenue => CalculateEffect(Effect.Money, Type, NewLevel, City?.Governor());
+        public double Revenue => CalculateEffect(Effect.Money, Type, NewLevel, City?.Governor(), World);
 
         /// <summary>The climate value from heat to water that changes the most, or null if none of them changes.</summary>
         public QVFacilityZone? Zone
@@ -63,17 +66,18 @@ public sealed partial class QVFacility
         {
             if (level == 0) return 0;
 
-            var hasUpkeep = effect == Effect.Money && !HasNoUpkeep && QVGame.Current.HasCompletedTutorial;
-            var upkeep = hasUpkeep ? GetMaintenanceCost(Type, level, governor) : 0;
-            return CalculateEffect(effect, Type, level, governor) + upkeep;
+            var hasUpkeep = effect == Effect.Money && !HasNoUpkeep && World.HasCompletedTutorial;
+            var upkeep = hasUpkeep ? GetMaintenanceCost(Type, level, governor, World) : 0;
+            return CalculateEffect(effect, Type, level, governor, World) + upkeep;
         }
     }
 
     /// <summary>Returns what the construction of a new facility would change.</summary>
     public static LevelChange PlanConstruction(QVFacilityType type, QVCity? city)
     {
-        var seconds = BuildTime(type, city?.Governor());
-        return new(type, NewLevel: 1, city, MinutesLeft: seconds / 60.0);
+        var construction = new LevelChange(type, NewLevel: 1, city);
+        var seconds = GetBuildTime(type, city?.Governor(), construction.World);
+        return construction with { MinutesLeft = seconds / 60.0 };
     }
 
     /// <summary>

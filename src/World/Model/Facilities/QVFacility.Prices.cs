@@ -8,22 +8,21 @@ public sealed partial class QVFacility
 
     QVGovernor? Governor => city()?.Governor();
 
-    public static float BuildPrice(QVFacilityType type, QVGovernor? governor) =>
-        GetBaseValue(type, "buildPrice") * (governor?.constructionCostModifier ?? 1);
+    static float GetBuildPrice(QVFacilityType type, QVGovernor? governor, QVGame world) =>
+        GetBaseValue(type, "buildPrice", world) * (governor?.constructionCostModifier ?? 1);
 
     /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
-    public static int BuildTime(QVFacilityType type, QVGovernor? governor)
+    static int GetBuildTime(QVFacilityType type, QVGovernor? governor, QVGame world)
     {
-        var world = QVGame.Current;
         var isBeginner = world.difficulty == QVGameDifficulty.Beginner;
         var difficultyFactor = GetTimeFactor(isBeginner ? "build_time_beginner" : "build_time");
         var economyFactor = 1 - (float)QVConstants.QVCultureEffectRange * (float)world.economy;
         var governorFactor = governor?.constructionTimeModifier ?? 1;
-        return Round(governorFactor * (difficultyFactor * (economyFactor * GetBaseValue(type, "buildTime"))));
+        return Round(governorFactor * (difficultyFactor * (economyFactor * GetBaseValue(type, "buildTime", world))));
     }
 
-    public float buildPrice() => BuildPrice(PlannedType, Governor);
-    public int buildTime() => BuildTime(PlannedType, Governor);
+    public float buildPrice() => GetBuildPrice(PlannedType, Governor, World);
+    public int buildTime() => GetBuildTime(PlannedType, Governor, World);
 
     public int upgradePrice()
     {
@@ -45,21 +44,21 @@ public sealed partial class QVFacility
     /// </summary>
     public double maintenanceCost()
     {
-        var isFree = isDisabled || IsAbandoned || IsWonder || !QVGame.Current.HasCompletedTutorial;
-        return isFree ? 0 : GetMaintenanceCost(type, level, Governor);
+        var isFree = isDisabled || IsAbandoned || IsWonder || !World.HasCompletedTutorial;
+        return isFree ? 0 : GetMaintenanceCost(type, level, Governor, World);
     }
 
-    static double GetMaintenanceCost(QVFacilityType type, int level, QVGovernor? governor)
+    static double GetMaintenanceCost(QVFacilityType type, int level, QVGovernor? governor, QVGame world)
     {
-        var isBeginner = QVGame.Current.difficulty == QVGameDifficulty.Beginner;
+        var isBeginner = world.difficulty == QVGameDifficulty.Beginner;
         return isBeginner ? 0 : -0.5 * level * TierOf(type) * (governor?.maintenanceModifier ?? 1);
     }
 
     /// <summary>Returns a number from the entry of a type of facility, or 0 if the entry doesn't contain it.</summary>
-    /// <param name="key">A key of <see cref="infoForType"/>.</param>
-    public static float GetBaseValue(QVFacilityType type, string key)
+    /// <param name="key">A key from <see cref="CreateInfo"/>.</param>
+    public static float GetBaseValue(QVFacilityType type, string key, QVGame world)
     {
-        var value = infoForType(type)?.GetValueOrDefault(key);
+        var value = GetInfo(type, world)?.GetValueOrDefault(key);
         return value?.floatValue() ?? 0;
     }
 

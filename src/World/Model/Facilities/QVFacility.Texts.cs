@@ -65,7 +65,7 @@ public sealed partial class QVFacility
             var baseValue = infoForType(type)?.GetValueOrDefault(effect.ToKey())?.floatValue();
             if (baseValue is not { } amount) continue;
 
-            var (firstFactor, secondFactor) = GetCultureFactors(effect);
+            var (firstFactor, secondFactor) = GetCultureFactors(effect, QVGame.Current);
             var governorFactor = governor?.ModifierForEffectAndValue(effect, amount) ?? 1;
             effects.Add((effect.ToKey(), amount * (float)(firstFactor * secondFactor * governorFactor)));
         }

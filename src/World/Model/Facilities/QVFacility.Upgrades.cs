@@ -34,7 +34,7 @@ public sealed partial class QVFacility
         if (isAtHighestLevel) return;
 
         changeLevelMax(Math.Min(levelMax + 1, QVConstants.QVFacilityMaximumLevel));
-        QVGame.Current.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), GetUpgradeMessage(levelMax),
+        World.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Complete"), GetUpgradeMessage(levelMax),
             IconOf(type), NoticeKind.AsPlanned, shouldShowFlare: true);
         Reminders.Remove(UpgradeReminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
@@ -49,7 +49,6 @@ public sealed partial class QVFacility
     {
         if (upgradeTimer.shouldStop) return; // it was finished while the player was asked
 
-        var world = QVGame.Current;
         var refund = GetRemainingShare(upgradeTimer) * upgradePrice();
         upgradeTimer.stopCountdown();
         Reminders.Remove(UpgradeReminder);
@@ -57,9 +56,9 @@ public sealed partial class QVFacility
 
         var text = QVLocalization.stringForKey("Upgrade canceled, with a refund",
             city()?.name, name(true), FormatLevel(levelMax + 1), QVConstants.QVFormatCurrency(refund));
-        world.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"), text, IconOf(type),
+        World.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"), text, IconOf(type),
             kind: null, shouldShowFlare: true);
-        world.saveGame(false);
+        World.saveGame(false);
     }
 
     /// <summary>
@@ -101,7 +100,7 @@ public sealed partial class QVFacility
         {
             ["Facility"] = OrUnknown(name(false)),
             ["Level"] = level,
-            ["Planet Name"] = OrUnknown(QVGame.Current.planetName),
+            ["Planet Name"] = OrUnknown(World.planetName),
             ["Tier"] = $"Tier {typeTier()}",
         });
 

@@ -102,7 +102,7 @@ public sealed partial class QVFacility
 
         if (updated.Age >= EffectCacheDuration)
         {
-            cachedValue = CalculateEffect(effect, type, level, Governor);
+            cachedValue = CalculateEffect(effect, type, level, Governor, World);
             updated = Stamp.Now;
         }
         return cachedValue;

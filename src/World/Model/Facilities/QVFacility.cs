@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 /// <summary>A facility in a city or on a moon, from the start of construction. Its level is 1 to 5, or 10 for a wonder.</summary>
-public sealed partial class QVFacility : IRecordHooks
+public sealed partial class QVFacility : WorldPart, IRecordHooks
 {
     public string facilityID = "";
 

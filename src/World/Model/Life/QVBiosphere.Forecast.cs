@@ -65,7 +65,7 @@ public sealed partial class QVBiosphere
         readonly double offerAtFullHealth = species.SupportOfferedBase(species.OfferedSupport) * (1 + species.conservation) / 100;
         readonly double maxChange = species.growthRate() * StepMinutes;
         readonly double modifiers = 1 + species.effects.totalEffectForZone(Effect.Health);
-        readonly bool isHunted = QVGame.Current.difficulty == QVGameDifficulty.Expert;
+        readonly bool isHunted = species.World.difficulty == QVGameDifficulty.Expert;
         double health = species.currentHealth;
         bool hasEverDiedOut = species.IsExtinct;
 

@@ -61,9 +61,8 @@ public sealed partial class QVBiosphere
     {
         // Everything else has already changed the world for the whole step. While the species advance, their effects from the
         // previous step are added, so that they don't react to a world without them.
-        var world = QVGame.Current;
         var previousIncrements = isFastForward ? 0 : iterationCount - 1;
-        world.ApplyBiosphereGrowth(previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        World.ApplyBiosphereGrowth(previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
 
         heatGrowthCounter = 0;
         oxygenGrowthCounter = 0;
@@ -80,14 +79,14 @@ public sealed partial class QVBiosphere
             }
         }
 
-        world.ApplyBiosphereGrowth(-previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        World.ApplyBiosphereGrowth(-previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
 
         heatGrowthFromBiosphere = heatGrowthCounter;
         oxygenGrowthFromBiosphere = oxygenGrowthCounter;
         populationGrowthFromBiosphere = populationGrowthCounter;
         moneyGrowthFromBiosphere = moneyGrowthCounter;
         if (!isFastForward)
-            world.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
+            World.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
         if (IsLong(iterationCount))
             updateBiomassRatio(); // species that have died out no longer offer food
         else

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 /// The species of a world by terrain and tier, and how much they changed the world per minute in the last step. Only used on
 /// worlds with designed species.
 /// </summary>
-public sealed partial class QVBiosphere
+public sealed partial class QVBiosphere : WorldPart
 {
     // Each list is sorted by phylum, and then by name.
     public List<QVOrganism> seaMicros = [];
@@ -112,8 +112,7 @@ public sealed partial class QVBiosphere
     /// </summary>
     public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType)
     {
-        var world = QVGame.Current;
-        var slots = terrainType == QVOrganismTerrainType.Land ? world.terrestrialSpeciesSlots() : world.aquaticSpeciesSlots();
+        var slots = terrainType == QVOrganismTerrainType.Land ? World.terrestrialSpeciesSlots() : World.aquaticSpeciesSlots();
         return (int)Numbers.Round(Math.Max(0, slots - allOrganismsForTerrain(terrainType, false).Count));
     }
 

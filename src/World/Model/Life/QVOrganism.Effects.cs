@@ -5,14 +5,14 @@ public sealed partial class QVOrganism
 {
     public double heatEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Heat);
     public double oxygenEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Oxygen);
-    public double populationEffect() => GetCurrentEffect(Trait.Population) * CombineCulture(0, QVGame.Current.politics);
+    public double populationEffect() => GetCurrentEffect(Trait.Population) * CombineCulture(0, World.politics);
 
     /// <summary>
     /// Returns the income from the species. It is negative if the species costs money, which native species never do.
     /// </summary>
     public double moneyEffect()
     {
-        var money = GetCurrentEffect(Trait.Money) * CombineCulture(QVGame.Current.politics, QVGame.Current.values);
+        var money = GetCurrentEffect(Trait.Money) * CombineCulture(World.politics, World.values);
         return isAlienOrganism ? Math.Max(0, money) : money;
     }
 

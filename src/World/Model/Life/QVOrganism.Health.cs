@@ -12,7 +12,7 @@ public sealed partial class QVOrganism
         heatTolerance = CalculateTolerance(QVFacilityZone.Heat, KingdomTraits?.Heat);
         pressureTolerance = CalculateTolerance(QVFacilityZone.Pressure, KingdomTraits?.Pressure);
         oxygenTolerance = CalculateTolerance(QVFacilityZone.Oxygen, KingdomTraits?.Oxygen);
-        waterTolerance = CalculateTolerance(QVFacilityZone.Water, KingdomTraits?.Water * QVGame.Current.idealSeaLevel / 100);
+        waterTolerance = CalculateTolerance(QVFacilityZone.Water, KingdomTraits?.Water * World.idealSeaLevel / 100);
         tolerancesUpdated = Stamp.Now;
     }
 
@@ -23,7 +23,7 @@ public sealed partial class QVOrganism
     {
         if (width == null) return default;
 
-        var ideal = QVGame.Current.GetIdealValue(zone, ofNatives: isAlienOrganism);
+        var ideal = World.GetIdealValue(zone, ofNatives: isAlienOrganism);
         var low = (Trait)((int)zone * 2);
         return new(
             (float)(ideal - Math.Min((float)effectForKey(low, width.Value), (float)ideal)),
@@ -67,8 +67,7 @@ public sealed partial class QVOrganism
     public double totalToleranceScore()
     {
         RefreshToleranceCache();
-        var world = QVGame.Current;
-        return ToleranceScore([world.heat(), world.airPressure, world.oxygenContent, world.seaLevel()]);
+        return ToleranceScore([World.heat(), World.airPressure, World.oxygenContent, World.seaLevel()]);
     }
 
     /// <summary>
@@ -103,7 +102,7 @@ public sealed partial class QVOrganism
     public double growthRate() => naturalBirthrate() * CultureFactor();
 
     /// <summary>Returns the factor by which the culture of the world changes the birthrate of all species.</summary>
-    public static double CultureFactor() => CombineCulture(QVGame.Current.environmentalism, QVGame.Current.economy);
+    double CultureFactor() => CombineCulture(World.environmentalism, World.economy);
 
     /// <summary>
     /// Returns the combined effect of two cultural values as a factor. The first value raises it, and the second lowers it.

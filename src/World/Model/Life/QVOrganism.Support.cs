@@ -13,7 +13,7 @@ public sealed partial class QVOrganism
 
     Stamp microSupportOfferedUpdated, plantSupportOfferedUpdated, animalSupportOfferedUpdated;
 
-    static QVBiosphere Biosphere => QVGame.Current.biosphere;
+    QVBiosphere Biosphere => World.biosphere;
 
     /// <summary>
     /// Returns how much support of this kind the species needs. Each tier needs the kind that the tier before it offers.
@@ -94,7 +94,7 @@ public sealed partial class QVOrganism
     /// </summary>
     public double predationPenalty()
     {
-        if (QVGame.Current.difficulty != QVGameDifficulty.Expert) return 0;
+        if (World.difficulty != QVGameDifficulty.Expert) return 0;
         return CalculatePredation(Biosphere.SupportOffered(terrainType(), OfferedSupport), GetTotalNeed(OfferedSupport));
     }
 

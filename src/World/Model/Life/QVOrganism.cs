@@ -8,7 +8,7 @@ public enum QVOrganismTier { Micro, Plant, Herbivore, Carnivore }
 public enum QVOrganismTerrainType { Sea, Land }
 
 /// <summary>A species with its five genes, its health, and the values that it tolerates.</summary>
-public sealed partial class QVOrganism : IRecordHooks
+public sealed partial class QVOrganism : WorldPart, IRecordHooks
 {
     public QVOrganismTier tier;
     public QVOrganismGeneType kingdom = QVOrganismGeneType.Empty;

@@ -11,7 +11,7 @@ public sealed partial class QVGame
     /// <param name="ChangingMission">The type of mission that raises or lowers the value.</param>
     /// <param name="Growth">Per minute. Rounded, so that very slow growth counts as none.</param>
     readonly record struct ClimateGoal(
-        string Name, QVMissionType ChangingMission, double Value, double Growth,
+        QVGame World, string Name, QVMissionType ChangingMission, double Value, double Growth,
         Band FloraRange, Band FaunaRange, Band ParadiseRange)
     {
         public double Growth { get; } = Numbers.Round(Growth);
@@ -27,7 +27,7 @@ public sealed partial class QVGame
         public QVFacilityZone Zone => GetZone(ChangingMission);
 
         /// <summary>The value in 24 hours if the player changes nothing.</summary>
-        public double ValueTomorrow => Current.ForecastValue(MinutesPerDay, Zone);
+        public double ValueTomorrow => World.ForecastValue(MinutesPerDay, Zone);
 
         /// <summary>Whether animals can live with the value now, but no longer in 24 hours.</summary>
         public bool IsLeavingFaunaRange => Growth != 0 && FaunaRange.Contains(Value) && !FaunaRange.Contains(ValueTomorrow);
@@ -39,7 +39,7 @@ public sealed partial class QVGame
             {
                 if (!FaunaRange.Contains(Value)) return false;
 
-                var survivalRange = Current.GetSurvivalRange(Zone, forFauna: true);
+                var survivalRange = World.GetSurvivalRange(Zone, forFauna: true);
                 var distanceToEdge = Math.Min(Value - survivalRange.Min, survivalRange.Max - Value);
                 return distanceToEdge < 0.05 * (FaunaRange.Max - FaunaRange.Min);
             }

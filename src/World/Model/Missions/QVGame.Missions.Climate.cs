@@ -72,7 +72,7 @@ public sealed partial class QVGame
         ClimateGoal CreateGoal(string name, QVMissionType type, double growth, Band paradiseRange)
         {
             var zone = ClimateGoal.GetZone(type);
-            return new(name, type, valueForZone(zone), growth, GetFloraRange(zone), GetFaunaRange(zone), paradiseRange);
+            return new(this, name, type, valueForZone(zone), growth, GetFloraRange(zone), GetFaunaRange(zone), paradiseRange);
         }
     }
 
@@ -102,8 +102,8 @@ public sealed partial class QVGame
             // The last range isn't wider than the one for victory, so that a completed mission is enough to win.
             var victoryReach = GetParadiseRange(ClimateGoal.GetZone(type)).Drift;
             var paradiseReach = Math.Max(MinParadiseReach, Math.Min(nativeValue * NativeParadiseReach, victoryReach));
-            return new(name, type, value, growth, Band.Around(nativeValue, floraReach), Band.Around(nativeValue, faunaReach),
-                Band.Around(nativeValue, paradiseReach));
+            return new(this, name, type, value, growth, Band.Around(nativeValue, floraReach),
+                Band.Around(nativeValue, faunaReach), Band.Around(nativeValue, paradiseReach));
         }
     }
 
@@ -204,7 +204,7 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns a mission to stabilize a value, or null if it is already stable or outside the range for animals.
     /// </summary>
-    static QVMission? ProposeStabilizing(ClimateGoal goal)
+    QVMission? ProposeStabilizing(ClimateGoal goal)
     {
         if (goal.Growth == 0 || !goal.FaunaRange.Contains(goal.Value)) return null;
         return WithReward(Propose($"Stabilize {goal.Name}", goal.StabilizingMission, goal.Growth, 0), credits: 0);
@@ -214,7 +214,7 @@ public sealed partial class QVGame
     /// <param name="startRange">
     /// A wider range from whose edge progress is measured, or null to start at the current value.
     /// </param>
-    static QVMission? ProposeReaching(ClimateGoal goal, Band range, Band? startRange = null)
+    QVMission? ProposeReaching(ClimateGoal goal, Band range, Band? startRange = null)
     {
         if (goal.Value < range.Min)
             return Propose($"Increase {goal.Name}", goal.ChangingMission, startRange?.Min ?? goal.Value, range.Min);

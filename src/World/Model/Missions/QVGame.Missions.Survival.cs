@@ -147,7 +147,7 @@ public sealed partial class QVGame
             .Select(goal => (Goal: goal, Harm: GetHarm(goal)))
             .Where(static threat => threat.Harm > MinHarm)
             .OrderByDescending(static threat => threat.Harm)
-            .Select(static threat => ProposeStabilizing(threat.Goal))
+            .Select(threat => ProposeStabilizing(threat.Goal))
             .FirstOrDefault(static mission => mission != null);
         return stabilizing ?? skyFarm;
 
@@ -175,7 +175,7 @@ public sealed partial class QVGame
     /// Returns a mission to bring a value back to its ideal range if it is moving away from that range. Otherwise, returns a
     /// mission to stabilize it.
     /// </summary>
-    static QVMission? ProposeReversing(ClimateGoal goal, bool isRising)
+    QVMission? ProposeReversing(ClimateGoal goal, bool isRising)
     {
         var isMovingAway = isRising ? goal.Value > goal.ParadiseRange.Max : goal.Value < goal.ParadiseRange.Min;
         return isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : ProposeStabilizing(goal);
@@ -198,6 +198,6 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns a mission to lower a value to a maximum or, if it is lower already, to stabilize it.</summary>
-    static QVMission? ProposeHoldingBelow(ClimateGoal goal, double max) =>
+    QVMission? ProposeHoldingBelow(ClimateGoal goal, double max) =>
         ProposeReaching(goal, new(0, max)) ?? ProposeStabilizing(goal);
 }

@@ -53,7 +53,7 @@ public sealed partial class QVGame
         };
 
         QVMission CreateGoal(string title, QVMissionType type, double beginning, double success) =>
-            new(title, type, beginning, success) { description = FactionGoal() };
+            new(title, type, beginning, success, this) { description = FactionGoal() };
     }
 
     /// <summary>
@@ -72,7 +72,7 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeMoreHomes()
     {
-        if (QVMission.WasCompletedRecently(ChangeHabitations)) return null;
+        if (HasRecentlyCompleted(ChangeHabitations)) return null;
 
         var canEarnPointsWithHomes = !NeedsOpenAir || PrefersNativeClimate && independence < 1;
         var shouldAddHomes = HasRoomForFacilities ? canEarnPointsWithHomes : CanUpgradeHomes;

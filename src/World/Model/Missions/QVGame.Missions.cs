@@ -44,6 +44,10 @@ public sealed partial class QVGame
         return ProposeSettling() ?? ProposeSurvival(climate) ?? ProposeDrainingBefore(ProposeProgress(climate));
     }
 
+    /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>
+    internal bool HasRecentlyCompleted(QVMissionType type) =>
+        completedMissions.Exists(mission => mission.missionType == type && mission.IsCompletionRecent);
+
     /// <summary>Adds a mission, unless its start and its goal are the same.</summary>
     public void AddMission(QVMission mission)
     {
@@ -150,7 +154,7 @@ public sealed partial class QVGame
         if (cities.Count == 0)
             return WithReward(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1);
         if (outposts.Count == 0)
-            return WithReward(new("Establish an Outpost", ConstructOutpost, 0, 1), credits * 0.25f);
+            return WithReward(new("Establish an Outpost", ConstructOutpost, 0, 1, this), credits * 0.25f);
         if (independence < FirstIndependence)
         {
             var goal = independence + IndependenceToGain;
@@ -195,9 +199,9 @@ public sealed partial class QVGame
 
     /// <summary>Creates a mission with the description that belongs to its title.</summary>
     /// <param name="descriptionName">The name of the description, if it differs from the title.</param>
-    static QVMission Propose(
+    QVMission Propose(
         string title, QVMissionType type, double beginning, double success, string? descriptionName = null) =>
-        new(title, type, beginning, success)
+        new(title, type, beginning, success, this)
         {
             description = LanguageTables.GetEnglishOrThrow($"Mission: {descriptionName ?? title}"),
         };

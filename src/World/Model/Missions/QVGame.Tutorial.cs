@@ -52,7 +52,7 @@ public sealed partial class QVGame
     /// <param name="title">The key of the title. Other code recognizes the mission by it.</param>
     public QVMission MarsCourseMission(string title, QVMissionType type, string message)
     {
-        var mission = new QVMission(title, type, 0, 1) { description = message };
+        var mission = new QVMission(title, type, 0, 1, this) { description = message };
         mission.SetRewards(orvexPoints: 0, credits: 200000, culturePoints: 0, fastForwardHours: 0);
         return mission;
     }

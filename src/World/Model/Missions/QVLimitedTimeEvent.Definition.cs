@@ -77,18 +77,17 @@ public sealed partial class QVLimitedTimeEvent
     /// </summary>
     public void Init()
     {
-        var world = QVGame.Current;
-        if (world.factionID == QVFaction.Sons && GetNativeClimate() is { } native)
+        if (World.factionID == QVFaction.Sons && GetNativeClimate() is { } native)
         {
-            world.baseHeatNative = native.Heat;
-            world.airPressureNative = native.Pressure;
-            world.oxygenContentNative = native.Oxygen;
-            world.baseSeaLevelNative = native.SeaLevel;
-            world.biomassNative = native.Biomass;
+            World.baseHeatNative = native.Heat;
+            World.airPressureNative = native.Pressure;
+            World.oxygenContentNative = native.Oxygen;
+            World.baseSeaLevelNative = native.SeaLevel;
+            World.biomassNative = native.Biomass;
         }
 
-        if (world.isUsingBiospheres)
-            QVBiosphere.setupBiosphereOnWorld(world);
+        if (World.isUsingBiospheres)
+            QVBiosphere.setupBiosphereOnWorld(World);
         foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals))
             goal.StartFromCurrentValue();
 
@@ -169,7 +168,7 @@ public sealed partial class QVLimitedTimeEvent
     void TrackEvent(string title, string trackedName)
     {
         Tracking.Log(title, new() { ["EventID"] = leanplumEventId });
-        QVGame.Current.Track(trackedName, new() { ["event_id"] = leanplumEventId });
+        World.Track(trackedName, new() { ["event_id"] = leanplumEventId });
     }
 
     readonly record struct NativeClimate(double Heat, double Pressure, double Oxygen, double SeaLevel, double Biomass);

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 /// A limited-time event: a challenge on a world of its own. Each milestone has a reward, and there is a total reward for
 /// completing all of them.
 /// </summary>
-public sealed partial class QVLimitedTimeEvent
+public sealed partial class QVLimitedTimeEvent : WorldPart
 {
     public string parentGameId = "";
     public string leanplumEventId = "";

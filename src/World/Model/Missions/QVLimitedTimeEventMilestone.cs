@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 /// <summary>A milestone of a limited-time event: one or more goals, and the rewards for reaching them.</summary>
-public sealed partial class QVLimitedTimeEventMilestone
+public sealed partial class QVLimitedTimeEventMilestone : WorldPart
 {
     public string id = "";
     public string title = "";

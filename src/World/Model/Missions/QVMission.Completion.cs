@@ -8,11 +8,10 @@ public sealed partial class QVMission
     /// </summary>
     public void CompleteMission()
     {
-        var world = QVGame.Current;
-        world.completedMissions.AddIfAbsent(this);
-        world.currentMissions.Remove(this);
-        if (world.priorityMission == this)
-            world.priorityMission = null;
+        World.completedMissions.AddIfAbsent(this);
+        World.currentMissions.Remove(this);
+        if (World.priorityMission == this)
+            World.priorityMission = null;
         if (isComplete) return;
 
         Ashgrove.Log($"Completing Mission: {title}");
@@ -25,21 +24,20 @@ public sealed partial class QVMission
         if (rewardSKUs != "")
         {
             message += $"{QVLocalization.stringForKey("\n\nReward:")}\n{RewardString()}";
-            Goods.Deliver(rewardSKUs, isTold: false); // the message already lists the rewards
+            Goods.Deliver(rewardSKUs, isTold: false, world: World); // the message already lists the rewards
         }
         message += DescribeOvershoot();
         Announce(message);
     }
 
-    internal void Track(string action) => QVGame.Current.Track("mission.update",
+    internal void Track(string action) => World.Track("mission.update",
         new() { ["action"] = action, ["mission_type"] = $"{missionType}", ["mission_name"] = title });
 
     void Announce(string message)
     {
-        var world = QVGame.Current;
         // Victory has its own notice, which may already have been shown, so don't show another one.
-        var isVictory = world.IsVictoryPending() || world.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
-        world.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
+        var isVictory = World.IsVictoryPending() || World.hasBeenVictorious && missionType == QVMissionType.ChangeIndependence;
+        World.AddNotificationPopup(QVLocalization.stringForKey("Mission Complete"), message, MissionIcon(), NoticeKind.AsPlanned,
             shouldShowFlare: true, shouldShowPopup: !isVictory);
         Tracking.Log("Mission Complete", new() { ["Type"] = $"{missionType}" });
         Track("completed");

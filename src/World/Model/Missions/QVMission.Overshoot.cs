@@ -12,13 +12,12 @@ public sealed partial class QVMission
     {
         if (GetClimateValue() is not { } zone) return "";
 
-        var world = QVGame.Current;
-        var forecast = ForecastText.DescribeTomorrow(world, zone);
+        var forecast = ForecastText.DescribeTomorrow(World, zone);
         if (!IsCausedByMission(forecast)) return "";
 
         // The Sons of Hephaestus don't want to live outside, but a rising sea can still flood their cities.
         var isFloodExpected = zone == QVFacilityZone.Water && forecast.Harm is Harm.FloodsMine or Harm.TooHigh;
-        var isHarmful = world.factionID != QVFaction.Sons || isFloodExpected;
+        var isHarmful = World.factionID != QVFaction.Sons || isFloodExpected;
         return isHarmful ? $"\n\n{forecast.Line}" : "";
     }
 

@@ -5,50 +5,39 @@ namespace Verdanova.World;
 // Measures the progress of missions.
 public sealed partial class QVMission
 {
-    /// <summary>The current value, in the units of missions.</summary>
-    public double Value => CurrentValue(missionType, facilityType, satelliteType, mineType);
+    /// <summary>The current value, in the units of missions. 0 if there is nothing to measure.</summary>
+    public double Value => missionType switch
+    {
+        ConstructCity => World.cities.Count,
+        ConstructFacility => World.totalFacilities(facilityType),
+        ConstructOutpost => World.outposts.Count,
+        ConstructMine => World.totalMines(mineType),
+        ConstructSatellite => World.orbit.hasBuiltSatelliteOfType(satelliteType) ? 1 : 0,
+        ChangeTemperature => World.heat(),
+        ChangePressure => World.airPressure,
+        ChangeOxygen => World.oxygenContent,
+        ChangeWater => World.seaLevel(),
+        ChangeBiomass => World.biomass,
+        ChangeHabitations => World.habitations(),
+        ChangePopulation => World.population(),
+        ChangeCredits => World.money * QVConstants.QVCurrencyModifier,
+        ChangeIndependence => World.independence * 100,
+        StabilizeTemperature => Numbers.Round(World.heatGrowthStatus()),
+        StabilizePressure => Numbers.Round(World.pressureGrowthStatus()),
+        StabilizeOxygen => Numbers.Round(World.oxygenGrowthStatus()),
+        StabilizeWater => Numbers.Round(World.waterGrowthStatus()),
+        IncreaseRevenue => Numbers.Round(World.moneyGrowthStatus() * QVConstants.QVCurrencyModifier),
+        ReachTutorialStep => (int)World.tutorialStep,
+        ReduceIce or ReduceVapor => Math.Truncate(World.baseSeaLevel) - World.seaLevel(),
+        // On a lost world, this mission is never completed, because there is nothing else to do.
+        StartNewGame => World.IsLost || World.IsOnlyWorld ? 0 : QVArchiver.CountGames() - 1,
+        ChangeTotalWater => Math.Truncate(World.baseSeaLevel),
+        ChangeResearchCount => World.researchLog.Count + World.resourceLog.Count,
+        _ => 0,
+    };
 
     /// <summary>Whether the mission is to bring the growth rate of a climate value to 0.</summary>
     bool IsForStability => missionType is >= StabilizeTemperature and <= StabilizeWater;
-
-    /// <summary>
-    /// Returns the value that a type of mission measures on the current world, in the units of missions. Returns 0 if there is
-    /// nothing to measure.
-    /// </summary>
-    public static double CurrentValue(QVMissionType missionType, QVFacilityType facilityType, QVSatelliteType satelliteType,
-        QVMineResource mineType)
-    {
-        var world = QVGame.Current;
-        return missionType switch
-        {
-            ConstructCity => world.cities.Count,
-            ConstructFacility => world.totalFacilities(facilityType),
-            ConstructOutpost => world.outposts.Count,
-            ConstructMine => world.totalMines(mineType),
-            ConstructSatellite => world.orbit.hasBuiltSatelliteOfType(satelliteType) ? 1 : 0,
-            ChangeTemperature => world.heat(),
-            ChangePressure => world.airPressure,
-            ChangeOxygen => world.oxygenContent,
-            ChangeWater => world.seaLevel(),
-            ChangeBiomass => world.biomass,
-            ChangeHabitations => world.habitations(),
-            ChangePopulation => world.population(),
-            ChangeCredits => world.money * QVConstants.QVCurrencyModifier,
-            ChangeIndependence => world.independence * 100,
-            StabilizeTemperature => Numbers.Round(world.heatGrowthStatus()),
-            StabilizePressure => Numbers.Round(world.pressureGrowthStatus()),
-            StabilizeOxygen => Numbers.Round(world.oxygenGrowthStatus()),
-            StabilizeWater => Numbers.Round(world.waterGrowthStatus()),
-            IncreaseRevenue => Numbers.Round(world.moneyGrowthStatus() * QVConstants.QVCurrencyModifier),
-            ReachTutorialStep => (int)world.tutorialStep,
-            ReduceIce or ReduceVapor => Math.Truncate(world.baseSeaLevel) - world.seaLevel(),
-            // On a lost world, this mission is never completed, because there is nothing else to do.
-            StartNewGame => world.IsLost || world.IsOnlyWorld ? 0 : QVArchiver.CountGames() - 1,
-            ChangeTotalWater => Math.Truncate(world.baseSeaLevel),
-            ChangeResearchCount => world.researchLog.Count + world.resourceLog.Count,
-            _ => 0,
-        };
-    }
 
     /// <summary>Starts the mission at the current value, so that only progress from now on counts.</summary>
     internal void StartFromCurrentValue() => beginningThreshold = Value;
@@ -81,8 +70,8 @@ public sealed partial class QVMission
 
         return missionType switch
         {
-            ReduceIce => QVGame.Current.heat() > QVConstants.PeakSeaHeat,
-            ReduceVapor => QVGame.Current.heat() < QVConstants.PeakSeaHeat,
+            ReduceIce => World.heat() > QVConstants.PeakSeaHeat,
+            ReduceVapor => World.heat() < QVConstants.PeakSeaHeat,
             _ => false,
         };
     }

@@ -86,7 +86,7 @@ public sealed partial class QVMission
         if (IsForSoletta && CanStartBuilding(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
 
-        var isRoomMissing = IsForFacilities && !QVGame.Current.HasRoomForFacilities;
+        var isRoomMissing = IsForFacilities && !World.HasRoomForFacilities;
         return isRoomMissing ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}" : story;
     }
 
@@ -96,8 +96,8 @@ public sealed partial class QVMission
     /// </summary>
     public string DescribeDanger()
     {
-        var isMostImportant = QVGame.Current.currentMissions.LastOrDefault() == this;
-        return isMostImportant && !isComplete ? QVGame.Current.SummarizeDangers() : "";
+        var isMostImportant = World.currentMissions.LastOrDefault() == this;
+        return isMostImportant && !isComplete ? World.SummarizeDangers() : "";
     }
 
     /// <summary>
@@ -116,12 +116,11 @@ public sealed partial class QVMission
     public string RewardString() => string.Join('\n', Rewards.Select(static reward => $"+{Goods.NameOf(reward)}"));
 
     /// <summary>Returns whether the player can build a satellite, and hasn't started to.</summary>
-    static bool CanStartBuilding(QVSatelliteType type)
+    bool CanStartBuilding(QVSatelliteType type)
     {
-        var world = QVGame.Current;
-        if (!QVOrbit.CanBuild(type, world) || world.orbit.hasBuiltSatelliteOfType(type)) return false;
+        if (!QVOrbit.CanBuild(type, World) || World.orbit.hasBuiltSatelliteOfType(type)) return false;
 
-        var isBuilding = world.orbit.constructionTimerForSatelliteOfType(type)?.isActive() == true;
+        var isBuilding = World.orbit.constructionTimerForSatelliteOfType(type)?.isActive() == true;
         return !isBuilding;
     }
 
@@ -129,9 +128,9 @@ public sealed partial class QVMission
     /// Adds a recommendation to the first paragraph of a description, which contains the reason for the mission. The other
     /// paragraph contains other ways to complete it.
     /// </summary>
-    static string RecommendSkyFarm(string story)
+    string RecommendSkyFarm(string story)
     {
-        var timeToBuild = RKConstants.Duration(QVGame.Current.orbit.SecondsToBuild(QVSatelliteType.SkyFarm));
+        var timeToBuild = RKConstants.Duration(World.orbit.SecondsToBuild(QVSatelliteType.SkyFarm));
         var paragraphs = story.Split("\n\n", 2);
         paragraphs[0] += $"\n{QVLocalization.stringForKey("A Sky Farm feeds everybody", timeToBuild)}";
         return string.Join("\n\n", paragraphs);

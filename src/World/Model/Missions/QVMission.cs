@@ -4,7 +4,7 @@ namespace Verdanova.World;
 /// A mission to change a value from one threshold to another. Thresholds are in the same units as the world's values, except for
 /// money, which is in credits, and independence, which is in percent.
 /// </summary>
-public sealed partial class QVMission
+public sealed partial class QVMission : WorldPart
 {
     /// <summary>
     /// The standard reward of the first mission. Each completed mission adds the same amount to the next reward.
@@ -29,7 +29,8 @@ public sealed partial class QVMission
     public QVSatelliteType satelliteType;
     public QVMineResource mineType;
 
-    bool IsCompletionRecent => completionTimestamp.TimeIntervalSinceNow() is > -RecentSeconds and <= 0;
+    /// <summary>Whether the mission was completed in the last six hours.</summary>
+    internal bool IsCompletionRecent => completionTimestamp.TimeIntervalSinceNow() is > -RecentSeconds and <= 0;
 
     public QVMission() { }
 
@@ -37,7 +38,9 @@ public sealed partial class QVMission
     /// Creates a mission. The given thresholds are in thousands of credits for money, and from 0 to 1 for independence.
     /// </summary>
     /// <param name="title">The key of the title, or an empty text to use the one for this type of mission.</param>
-    public QVMission(string title, QVMissionType missionType, double beginningThreshold, double successThreshold)
+    /// <param name="world">The world of the mission, or null for the world in play.</param>
+    public QVMission(string title, QVMissionType missionType, double beginningThreshold, double successThreshold,
+        QVGame? world = null) : base(world)
     {
         var unitsPerValue = missionType switch
         {
@@ -53,18 +56,14 @@ public sealed partial class QVMission
         if (string.IsNullOrEmpty(title))
             UpdateTitle();
 
-        var missionNumber = QVGame.Current.completedMissions.Count + 1;
+        var missionNumber = World.completedMissions.Count + 1;
         SetRewards(orvexPoints: 0, credits: CreditsPerMission * missionNumber, culturePoints: 0, fastForwardHours: 0);
     }
-
-    /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>
-    internal static bool WasCompletedRecently(QVMissionType type) =>
-        QVGame.Current.completedMissions.Exists(mission => mission.missionType == type && mission.IsCompletionRecent);
 
     /// <summary>Sets the rewards. There are none if a mission of the same type was completed recently.</summary>
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
-        if (WasCompletedRecently(missionType))
+        if (World.HasRecentlyCompleted(missionType))
         {
             rewardSKUs = "";
             return;

@@ -9,12 +9,14 @@ public static partial class Goods
     static int DailyPoints => Setting("daily_op_amount").intValue();
 
     /// <param name="amount">In thousands of credits.</param>
-    public static void DeliverCredits(double amount, bool showPopup)
+    /// <param name="world">The world that receives the credits, or null for the world in play.</param>
+    public static void DeliverCredits(double amount, bool showPopup, QVGame? world = null)
     {
-        if (showPopup && QVGame.Current.HasCompletedTutorial)
+        world ??= QVGame.Current;
+        if (showPopup && world.HasCompletedTutorial)
             ShowCounting(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.AddCurrencyName(""));
-        QVGame.Current.changeMoney(amount);
-        QVGame.Current.saveGame(false);
+        world.changeMoney(amount);
+        world.saveGame(false);
     }
 
     /// <summary>Adds fast-forward hours, which all worlds share. A negative amount spends them.</summary>
@@ -35,7 +37,7 @@ public static partial class Goods
         if (wasPurchase)
             QVGame.Current.orvexPointsPurchased += amount;
         QVGame.Current.changeOrvexPoints(amount, false, wasFromAd);
-        Save();
+        Save(QVGame.Current);
         if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
             ShowCounting(amount, "Orvex Points Obtained", "Orvex Points have arrived");
     }
@@ -89,11 +91,11 @@ public static partial class Goods
             Log.Debug($"Could not find sku for product id: {pack.Id}");
     }
 
-    /// <summary>Saves the world or, if none has been started, at least the data that all worlds share.</summary>
-    static void Save()
+    /// <summary>Saves a world or, if it hasn't started, at least the data that all worlds share.</summary>
+    static void Save(QVGame world)
     {
-        QVGame.Current.saveGame(false);
-        if (!QVGame.Current.hasStarted)
+        world.saveGame(false);
+        if (!world.hasStarted)
             QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
     }
 }

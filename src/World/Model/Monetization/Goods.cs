@@ -13,7 +13,9 @@ public static partial class Goods
     /// <param name="Detail">The part of the ID after the kind.</param>
     /// <param name="IsPurchase">Whether the product comes from the store, which records it.</param>
     /// <param name="IsTold">Whether to tell the player about the product. False if the caller does this.</param>
-    public readonly record struct Product(string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true)
+    /// <param name="World">The world that receives credits and culture points, or null for the world in play.</param>
+    public readonly record struct Product(
+        string Id, string Kind, string Detail, bool IsPurchase = false, bool IsTold = true, QVGame? World = null)
     {
         /// <summary>The amount after the kind, or null if there is anything but digits.</summary>
         public int? Amount =>
@@ -50,13 +52,13 @@ public static partial class Goods
         ["OP"] = Kind.Counted(static points => QVConstants.QVFormatOrvexPoints(points), "Currency_OP",
             static (points, product) => DeliverPoints(points, product.IsPurchase, showPopup: product.IsTold)),
         ["credits"] = Kind.Counted(static credits => QVConstants.QVFormatCurrency(credits / 1000), "Currency_Credits",
-            static (credits, product) => DeliverCredits(credits / 1000, product.IsTold)),
+            static (credits, product) => DeliverCredits(credits / 1000, product.IsTold, product.World)),
         ["fastforward"] = Kind.Counted(static hours => FormatCount(hours, "1 Fast-Forward Hour", "%@ Fast-Forward Hours"),
             "Currency_FastForward",
             static (hours, product) => DeliverHours(hours, product.IsTold)),
         ["culturepoints"] = Kind.Counted(static points => FormatCount(points, "1 Culture Point", "%@ Culture Points"),
             "Icon_Culture",
-            static (points, _) => QVGame.Current.cultureBonus += points),
+            static (points, product) => (product.World ?? QVGame.Current).cultureBonus += points),
 
         ["planets"] = new(static world => NameOfWorld(world.Detail), static world => IconOfWorld(world.Detail),
             static world => DeliverWorld(world.Detail)),
@@ -114,12 +116,14 @@ public static partial class Goods
     /// </summary>
     /// <param name="isPurchase">Whether the products come from the store, which records them.</param>
     /// <param name="isTold">Whether to tell the player about each product.</param>
-    public static void Deliver(string products, bool isPurchase = false, bool isTold = true)
+    /// <param name="world">The world that receives credits and culture points, or null for the world in play.</param>
+    public static void Deliver(string products, bool isPurchase = false, bool isTold = true, QVGame? world = null)
     {
-        QVGame.Current.SaveAfter(() =>
+        var receiver = world ?? QVGame.Current;
+        receiver.SaveAfter(() =>
         {
-            DeliverAll(products, isPurchase, isTold);
-            Save();
+            DeliverAll(products, isPurchase, isTold, receiver);
+            Save(receiver);
         });
         if (Governors.RecentReceipts().Count > 0)
             Governors.ShowGovernorCardReceipts();
@@ -157,7 +161,7 @@ public static partial class Goods
     static string FormatProduct(string product, int count) =>
         count > 1 ? $"{NameOf(product)} x{Numbers.Format(count)}" : NameOf(product);
 
-    static void DeliverAll(string products, bool isPurchase, bool isTold = true)
+    static void DeliverAll(string products, bool isPurchase, bool isTold = true, QVGame? world = null)
     {
         var ids = Array.ConvertAll(
             products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
@@ -167,7 +171,7 @@ public static partial class Goods
         {
             Ashgrove.Log($"Delivering: {product} (isPurchase: {isPurchase})");
             if (Find(product) is var (kind, item))
-                kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold });
+                kind.Deliver(item with { IsPurchase = isPurchase, IsTold = isTold, World = world });
         }
         if (isPurchase)
             Array.ForEach(ids, RecordPurchase);

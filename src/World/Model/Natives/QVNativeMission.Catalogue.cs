@@ -88,7 +88,7 @@ public sealed partial class QVNativeMission
     /// <summary>Returns how often this kind of mission has been successful on the whole world.</summary>
     int CountSuccesses()
     {
-        var missions = QVGame.Current.natives.villages.SelectMany(static village => village.missions);
+        var missions = World.natives.villages.SelectMany(static village => village.missions);
         return missions.Count(mission => mission.didSucceed && mission.IsCalled(titleKey));
     }
 
@@ -102,17 +102,17 @@ public sealed partial class QVNativeMission
     static bool IsOpen(Plan plan, QVVillage village) => plan.Operation switch
     {
         Operation.Scout => !village.hasBeenScouted,
-        Operation.Divide or Operation.Resettle => QVGame.Current.natives.villages.Count > 1,
+        Operation.Divide or Operation.Resettle => village.World.natives.villages.Count > 1,
         Operation.Prophesy => village.religionType != NativeReligionType.Athiesm,
         Operation.Assassinate => village.baseHappiness < 0.5f,
         Operation.Steal => !village.HasHadMission(plan.Title, mustBeSuccessful: false),
         Operation.Talk => !village.HasHadMission(plan.Title, mustBeSuccessful: true),
         Operation.Research => !village.HasHadMission(plan.Title, mustBeSuccessful: true) && village.baseHappiness > 0.25f,
-        Operation.Mourn => QVGame.Current.currentYear() % 11 == 0,
+        Operation.Mourn => village.World.currentYear() % 11 == 0,
         Operation.Trade => !village.hasTradeTreaty && village.happiness() > 0.5f,
         Operation.Teach => village.techLevel <= NativeTechnologyLevel.PreIndustrial && village.baseHappiness > 0.5f,
         Operation.Shield => !village.hasDome && village.baseHappiness > 0.75f
-            && QVGame.Current.hasResearchedType(QVFacilityType.Habitations3HabDome),
+            && village.World.hasResearchedType(QVFacilityType.Habitations3HabDome),
         Operation.Sabotage or Operation.BreakDome => village.hasDome,
         Operation.Infect or Operation.SpreadPlague => !village.hasPlague,
         Operation.Heal => village.hasPlague,
@@ -188,7 +188,7 @@ public sealed partial class QVNativeMission
     /// <returns>The second village that the mission involves, or null if there is none.</returns>
     QVVillage? AdaptTo(Operation operation, QVVillage village)
     {
-        var natives = QVGame.Current.natives;
+        var natives = World.natives;
         var people = (float)village.population;
         QVVillage? target = null;
         switch (operation)
@@ -217,7 +217,7 @@ public sealed partial class QVNativeMission
                 break;
             case Operation.Shield:
                 chanceOfSuccess = 90;
-                cost = Math.Max(cost, (int)QVFacility.GetBaseValue(QVFacilityType.Habitations3HabDome, "buildPrice"));
+                cost = Math.Max(cost, (int)QVFacility.GetBaseValue(QVFacilityType.Habitations3HabDome, "buildPrice", World));
                 break;
             case Operation.Heal:
                 chanceOfSuccess = (int)Math.Min(90, 200 * (village.happiness() + 0.05f));
@@ -259,7 +259,7 @@ public sealed partial class QVNativeMission
     /// <summary>Returns the values for the placeholders of the description.</summary>
     static string?[] GetNames(Operation operation, QVVillage village, QVVillage? target)
     {
-        var planet = QVGame.Current.WorldNameInSentence();
+        var planet = village.World.WorldNameInSentence();
         var level = village.techLevel;
         var policy = village.aggressionLevel;
         return operation switch

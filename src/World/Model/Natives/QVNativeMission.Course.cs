@@ -24,11 +24,11 @@ public sealed partial class QVNativeMission
     public void finishMission()
     {
         if (village() is { } target)
-            QVGame.Current.SaveAfter(() => Finish(target));
+            World.SaveAfter(() => Finish(target));
     }
 
     /// <summary>Returns the price of finishing the mission at once, in premium points.</summary>
-    public int hurryMissionCost() => QVGame.Current.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
+    public int hurryMissionCost() => World.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
 
     /// <summary>Cancels the mission, and refunds the price in proportion to the time that was left.</summary>
     public void CancelMission()
@@ -37,7 +37,7 @@ public sealed partial class QVNativeMission
 
         var target = village()!;
         var refund = cost * (1 - Math.Clamp(missionTimer.PercentComplete(), 0, 1));
-        QVGame.Current.changeMoney(refund);
+        World.changeMoney(refund);
         Reminders.Remove(Reminder);
         missionTimer.stopCountdown();
         target.currentMission = null;
@@ -69,10 +69,9 @@ public sealed partial class QVNativeMission
         else
             Fail(village);
 
-        var world = QVGame.Current;
         var hasKilledPeople = !didSucceed && failureHumanPopChange < 0;
         var kind = hasKilledPeople ? NoticeKind.Fatal : NoticeKind.AsPlanned;
-        world.AddNotificationPopup(title, FullDescription(false), missionIcon(), kind, shouldShowFlare: didSucceed);
+        World.AddNotificationPopup(title, FullDescription(false), missionIcon(), kind, shouldShowFlare: didSucceed);
 
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
@@ -82,23 +81,21 @@ public sealed partial class QVNativeMission
             ["Result"] = didSucceed ? "Success" : "Failure",
             ["Type"] = $"{type}",
         });
-        world.saveGame(false);
+        World.saveGame(false);
     }
 
     void Succeed(QVVillage village)
     {
-        var world = QVGame.Current;
-
         village.ChangeHappiness(successHappiness);
-        world.changeMoney(successCredits);
-        world.changeOrvexPoints(successOrvexPoints);
-        world.cultureBonus += successCulturePoints;
-        world.natives.changeGlobalHappiness(successGlobalHappiness);
+        World.changeMoney(successCredits);
+        World.changeOrvexPoints(successOrvexPoints);
+        World.cultureBonus += successCulturePoints;
+        World.natives.changeGlobalHappiness(successGlobalHappiness);
 
         village.changePopulation(successNativesPopChange);
         village.ChangeFamiliarity(successFamiliarity);
         if (targetVillageID != "")
-            world.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
+            World.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
 
         village.aggressionLevel += successAggressionChange;
         village.techLevel += successTechLevelChange;
@@ -115,10 +112,9 @@ public sealed partial class QVNativeMission
 
     void Fail(QVVillage village)
     {
-        var world = QVGame.Current;
         village.ChangeHappiness(failureHappiness);
-        world.randomCity(includeMoons: true)?.changePopulation(failureHumanPopChange);
-        world.natives.changeGlobalHappiness(failureGlobalHappiness);
+        World.randomCity(includeMoons: true)?.changePopulation(failureHumanPopChange);
+        World.natives.changeGlobalHappiness(failureGlobalHappiness);
         village.ChangeFamiliarity(0.01f);
     }
 }

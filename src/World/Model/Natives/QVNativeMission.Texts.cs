@@ -34,7 +34,7 @@ public sealed partial class QVNativeMission
             FormatChange(successHappiness * 100, "%@%% Happiness"),
             FormatChange(successGlobalHappiness * 100, "%@%% Global Happiness"),
             FormatChange(successNativesPopChange, "%@ %@ Pop.", village()?.name),
-            FormatChange(successForeignNativePopChange, "%@ %@ Pop.", QVGame.Current.natives.VillageForID(targetVillageID)?.name),
+            FormatChange(successForeignNativePopChange, "%@ %@ Pop.", World.natives.VillageForID(targetVillageID)?.name),
             successCredits == 0 ? null : QVConstants.QVFormatCurrencyWithPlus(successCredits),
             successOrvexPoints == 0 ? null : QVConstants.QVFormatOrvexPoints(successOrvexPoints),
             FormatChange(successCulturePoints, successCulturePoints == 1 ? "%@ Culture Point" : "%@ Culture Points"),

@@ -3,7 +3,7 @@ namespace Verdanova.World;
 public enum NativeMissionType { Stealth, Diplomacy, Conquest, Count }
 
 /// <summary>A mission to a native village. Its texts stay in the language in which it was offered.</summary>
-public sealed partial class QVNativeMission : IRecordHooks
+public sealed partial class QVNativeMission : WorldPart, IRecordHooks
 {
     public string villageID = "";
     public string missionID = "";
@@ -60,7 +60,7 @@ public sealed partial class QVNativeMission : IRecordHooks
     }
 
     /// <summary>Returns the village of the mission, even if the village no longer exists.</summary>
-    public QVVillage? village() => villageCached ??= QVGame.Current.natives.VillageForID(villageID);
+    public QVVillage? village() => villageCached ??= World.natives.VillageForID(villageID);
 
     /// <summary>Whether the mission is in progress: it has started, and has neither ended nor been canceled.</summary>
     public bool IsUnderWay => village()?.currentMission == this && missionTimer.isActive();

@@ -65,7 +65,7 @@ public sealed partial class QVNatives
 
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
-            if (game == QVGame.Current)
+            if (game.IsInPlay)
                 UserInterface.Current.RefreshCityLights();
             return village;
         }

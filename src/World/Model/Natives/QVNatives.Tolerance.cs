@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// How well the current world suits the natives. A score is 1 in the middle of what they tolerate, 0 at both ends, and less than 0
+// How well the world suits its natives. A score is 1 in the middle of what they tolerate, 0 at both ends, and less than 0
 // outside.
 public sealed partial class QVNatives
 {
     public const float MinBiomassRatio = 0.3f;
 
-    public double heatToleranceScore() => GetScore(heatTolerance, QVGame.Current.heat());
-    public double pressureToleranceScore() => GetScore(pressureTolerance, QVGame.Current.airPressure);
-    public double oxygenToleranceScore() => GetScore(oxygenTolerance, QVGame.Current.oxygenContent);
-    public double waterToleranceScore() => GetScore(waterTolerance, QVGame.Current.seaLevel());
+    public double heatToleranceScore() => GetScore(heatTolerance, World.heat());
+    public double pressureToleranceScore() => GetScore(pressureTolerance, World.airPressure);
+    public double oxygenToleranceScore() => GetScore(oxygenTolerance, World.oxygenContent);
+    public double waterToleranceScore() => GetScore(waterTolerance, World.seaLevel());
 
     /// <summary>Returns the lowest of the four scores, but never less than 0.</summary>
     public double totalToleranceScore() => Math.Max(0, Math.Min(
@@ -24,14 +24,13 @@ public sealed partial class QVNatives
     /// </summary>
     public QVFacilityZone[] FindDeadlyZones(double minutes = 0)
     {
-        var world = QVGame.Current;
-        var forecast = world.GetForecast();
+        var forecast = World.GetForecast();
         List<QVFacilityZone> zones = [];
         AddIfDeadly(QVFacilityZone.Heat, heatTolerance);
         AddIfDeadly(QVFacilityZone.Pressure, pressureTolerance);
         AddIfDeadly(QVFacilityZone.Oxygen, oxygenTolerance);
         AddIfDeadly(QVFacilityZone.Water, waterTolerance);
-        if (world.biomassRatio() <= MinBiomassRatio)
+        if (World.biomassRatio() <= MinBiomassRatio)
             zones.Add(QVFacilityZone.Biomass);
         return [.. zones];
 

@@ -8,7 +8,7 @@ public enum NativeSpeciesType { Mammalian, Reptilian, Insectoid, Avian, Unclassi
 /// The native species of a world, and its villages. Each tolerance is the lowest (X) and the highest value (Y) with which the
 /// species can live.
 /// </summary>
-public sealed partial class QVNatives
+public sealed partial class QVNatives : WorldPart
 {
     public bool hasPopulated;
     public NativeSpeciesType speciesType;

@@ -7,13 +7,13 @@ public sealed partial class QVVillage
     /// Returns how happy the villagers are, from 0 to 1. It depends on how the player treats them and, unless they have a dome,
     /// on how well the climate suits them.
     /// </summary>
-    public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)QVGame.Current.natives.totalToleranceScore();
+    public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)World.natives.totalToleranceScore();
 
     /// <summary>Returns the values that will force the villagers to leave within a day.</summary>
     public QVFacilityZone[] FindThreats()
     {
         if (WillBeFlooded()) return [QVFacilityZone.Water];
-        return hasDome ? [] : QVGame.Current.natives.FindDeadlyZones(QVGame.MinutesPerDay);
+        return hasDome ? [] : World.natives.FindDeadlyZones(QVGame.MinutesPerDay);
     }
 
     public double naturalPopulationGrowthRate() =>
@@ -29,12 +29,11 @@ public sealed partial class QVVillage
 
     public void IncrementWithCount(int iterationCount)
     {
-        var world = QVGame.Current;
         currentMission?.missionTimer.incrementWithCount(iterationCount);
 
         if (hasTradeTreaty)
         {
-            world.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
+            World.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
             if (happiness() < 0.3f)
                 hasTradeTreaty = false;
         }
@@ -46,7 +45,7 @@ public sealed partial class QVVillage
         else
             changePopulation(growth * iterationCount);
 
-        world.CheckVillage(this);
+        World.CheckVillage(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);
     }
@@ -54,10 +53,9 @@ public sealed partial class QVVillage
     /// <summary>Removes the village from the world, and cancels the mission in progress there.</summary>
     public void Remove()
     {
-        var world = QVGame.Current;
-        if (!world.natives.villages.Remove(this)) return;
+        if (!World.natives.villages.Remove(this)) return;
 
-        world.natives.extinctVillages.AddIfAbsent(this);
+        World.natives.extinctVillages.AddIfAbsent(this);
         UserInterface.Current.RefreshCityLights();
         RunningMission?.CancelMission();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
@@ -75,9 +73,9 @@ public sealed partial class QVVillage
         hasBeenContacted = true;
         hasBeenScouted = true;
         ChangeFamiliarity(0.05f);
-        firstContacted = QVGame.Current.currentYear();
+        firstContacted = World.currentYear();
         if (isCelebrated)
-            QVGame.Current.AnnounceFirstContact(this);
+            World.AnnounceFirstContact(this);
         effects.addEntryWithEffects(QVLocalization.stringForKey("First Contact: %@", QVGame.FormatYear(firstContacted)), new());
         Tracking.Log("NATIVES: First Contact");
     }
@@ -85,8 +83,7 @@ public sealed partial class QVVillage
     /// <summary>Founds another village with the same culture. Returns null if no free place was found.</summary>
     public QVVillage? FoundChildVillage()
     {
-        var world = QVGame.Current;
-        if (world.natives.FoundVillage(world, QVNatives.PickPlaces().Take(15)) is not { } child) return null;
+        if (World.natives.FoundVillage(World, QVNatives.PickPlaces().Take(15)) is not { } child) return null;
 
         child.techLevel = techLevel;
         child.aggressionLevel = aggressionLevel;
@@ -100,7 +97,7 @@ public sealed partial class QVVillage
         child.population = child.originalPopulation;
 
         child.effects.addEntryWithEffects(
-            QVLocalization.stringForKey("%@: Founded by %@", QVGame.FormatYear(world.currentYear()), name), new());
+            QVLocalization.stringForKey("%@: Founded by %@", QVGame.FormatYear(World.currentYear()), name), new());
         return child;
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class QVVillage
     /// </summary>
     public (string Label, string Value)[] GetTraits()
     {
-        var natives = QVGame.Current.natives;
+        var natives = World.natives;
         var species = scientificName != "" ? scientificName : natives.speciesScientificName;
         (string Label, string Value)[] traits =
         [

@@ -65,7 +65,8 @@ public sealed partial class QVVillage : QVSite
     /// <summary>The mission in progress, or null if there is none.</summary>
     public QVNativeMission? RunningMission => currentMission?.title is null or "" ? null : currentMission;
 
-    public bool IsInhabited => population >= 1 && QVGame.Current.natives.villages.Contains(this);
+    /// <summary>Whether people live here, and the village exists in the world in play.</summary>
+    public bool IsInhabited => population >= 1 && World.IsInPlay && World.natives.villages.Contains(this);
 
     /// <param name="title">The English title, regardless of the player's language.</param>
     public bool HasHadMission(string title, bool mustBeSuccessful)

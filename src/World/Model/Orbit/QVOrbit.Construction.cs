@@ -37,7 +37,7 @@ public sealed partial class QVOrbit
     /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
     public int SecondsToBuild(QVSatelliteType type)
     {
-        var economyFactor = (float)QVGame.Current.economy * -(float)QVConstants.QVCultureEffectRange + 1;
+        var economyFactor = (float)World.economy * -(float)QVConstants.QVCultureEffectRange + 1;
         return (int)Numbers.Round(economyFactor * plans[type].Seconds);
     }
 
@@ -46,7 +46,7 @@ public sealed partial class QVOrbit
     /// </summary>
     public bool IsDefenseTooLate()
     {
-        var impact = QVGame.Current.worldkillerTimer;
+        var impact = World.worldkillerTimer;
         if (!impact.isActive()) return false;
 
         var construction = this[QVSatelliteType.PlanetaryDefenseNetwork].Construction;
@@ -62,7 +62,7 @@ public sealed partial class QVOrbit
         var seconds = SecondsToBuild(type);
         var structureName = QVLocalization.stringForKey(plans[type].Name);
         var message = QVLocalization.stringForKey("The %@ has finished construction on %@.",
-            structureName, QVGame.Current.WorldNameInSentence());
+            structureName, World.WorldNameInSentence());
         Reminders.Schedule(GetReminderId(type), QVLocalization.stringForKey("Construction Complete"), message, seconds);
 
         var construction = new RKCountdown(seconds, () => Finish(type), repeats: false);
@@ -75,7 +75,7 @@ public sealed partial class QVOrbit
     public int HurryCost(QVSatelliteType type)
     {
         var secondsLeft = constructionTimerForSatelliteOfType(type)?.timeIntervalToNextFireDate() ?? 0;
-        return QVGame.Current.PointsToHurry(secondsLeft);
+        return World.PointsToHurry(secondsLeft);
     }
 
     /// <summary>Finishes construction at once. The player has already paid for it.</summary>
@@ -92,7 +92,7 @@ public sealed partial class QVOrbit
 
         // The remaining share is 0 if construction was finished while the player was asked.
         var remainingShare = Math.Max(0, 1 - construction.PercentComplete());
-        QVGame.Current.changeMoney(priceForSatelliteOfType(type) * remainingShare);
+        World.changeMoney(priceForSatelliteOfType(type) * remainingShare);
         construction.stopCountdown();
         Reminders.Remove(GetReminderId(type));
     }
@@ -100,15 +100,14 @@ public sealed partial class QVOrbit
     /// <summary>Tells the player that a structure is finished, and saves the world.</summary>
     public void showSateliteCompletePopupForType(QVSatelliteType type)
     {
-        var world = QVGame.Current;
-        if (world.planetName == "") return;
+        if (World.planetName == "") return;
 
         var name = plans[type].Name;
         var text = QVLocalization.stringForKey("The %@ has completed construction in orbit around %@!",
-            QVLocalization.stringForKey(name), world.WorldNameInSentence());
+            QVLocalization.stringForKey(name), World.WorldNameInSentence());
         if (type == QVSatelliteType.Soletta)
             text += $"\n\n{QVLocalization.stringForKey("A new soletta holds the heat")}";
-        world.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites",
+        World.AddNotificationPopup(QVLocalization.stringForKey("Construction Complete"), text, "Icon_Satellites",
             NoticeKind.AsPlanned, shouldShowFlare: true);
 
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSatelliteChanged);
@@ -116,10 +115,10 @@ public sealed partial class QVOrbit
         Tracking.Log("Satellite Built", new()
         {
             ["Satellite"] = name,
-            ["Planet Name"] = world.planetName,
-            ["Habitability"] = world.habitabilityDesc(),
+            ["Planet Name"] = World.planetName,
+            ["Habitability"] = World.habitabilityDesc(),
         });
-        world.saveGame(false);
+        World.saveGame(false);
     }
 
     public void OnAfterDeserialize()

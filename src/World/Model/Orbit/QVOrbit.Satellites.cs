@@ -63,7 +63,7 @@ public sealed partial class QVOrbit
     public double priceForSatelliteOfType(QVSatelliteType type)
     {
         var plan = plans[type];
-        var hasDiscount = plan.Patron == QVGame.Current.factionID;
+        var hasDiscount = plan.Patron == World.factionID;
         return hasDiscount ? plan.Price * 0.5 : plan.Price;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class QVOrbit
     {
         if (SolettaTargetHeat is not { } targetHeat) return 0;
 
-        var distance = targetHeat - QVGame.Current.heat();
+        var distance = targetHeat - World.heat();
         var hasReachedTarget = Numbers.Round(Math.Abs(distance * 10)) == 0;
         if (hasReachedTarget) return 0;
 
@@ -56,7 +56,7 @@ public sealed partial class QVOrbit
             var output = solettaOutput();
             if (output == 0) return;
 
-            QVGame.Current.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
+            World.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
         }
     }
 
@@ -132,7 +132,7 @@ public sealed partial class QVOrbit
     static bool IsTemperature(double goal) => goal > 1;
 
     /// <summary>Returns the target that the soletta had before it was switched off, or else the current temperature.</summary>
-    double GetLastSolettaGoal() => IsTemperature(lastSolettaGoal) ? lastSolettaGoal : QVGame.Current.heat();
+    double GetLastSolettaGoal() => IsTemperature(lastSolettaGoal) ? lastSolettaGoal : World.heat();
 
     void SetSolettaGoal(double goal, Slider slider)
     {
@@ -175,12 +175,11 @@ public sealed partial class QVOrbit
     /// <summary>Makes the new soletta hold the current temperature. On Earth, this also ends climate change.</summary>
     void StartSoletta()
     {
-        var world = QVGame.Current;
-        solettaGoal = world.heat();
-        if (world.planetName != "Earth") return;
+        solettaGoal = World.heat();
+        if (World.planetName != "Earth") return;
 
-        var climateChange = world.effects.entryWithName("Climate Change");
+        var climateChange = World.effects.entryWithName("Climate Change");
         if (climateChange != null)
-            world.effects.effects.Remove(climateChange);
+            World.effects.effects.Remove(climateChange);
     }
 }

@@ -7,7 +7,7 @@ namespace Verdanova.World;
 public enum QVSatelliteType { SpaceElevator, Soletta, SkyFarm, LagrangeAcademy, OrbitalSurveyor, PlanetaryDefenseNetwork, Count }
 
 /// <summary>The orbit of a world: its moons, and the structures that the player has built, at most one of each type.</summary>
-public sealed partial class QVOrbit : IRecordHooks
+public sealed partial class QVOrbit : WorldPart, IRecordHooks
 {
     public List<QVMoon> moons = [];
     public RKCountdown constructSpaceElevator = new();

@@ -34,7 +34,7 @@ public partial class QVCity
 
     public double populationMaintenanceCost()
     {
-        var isExpert = QVGame.Current.difficulty == QVGameDifficulty.Expert;
+        var isExpert = World.difficulty == QVGameDifficulty.Expert;
         return isExpert ? -population / 100_000_000 : 0;
     }
 
@@ -96,7 +96,7 @@ public partial class QVCity
     /// <summary>Removes the city from the world.</summary>
     public void Remove()
     {
-        var wasRemoved = QVGame.Current.cities.Remove(this);
+        var wasRemoved = World.cities.Remove(this);
         if (wasRemoved)
             NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 public partial class QVCity
 {
     /// <summary>Whether people need a home to survive here, because nobody can live outside.</summary>
-    public bool NeedsHomes => this is QVMoon || !QVGame.Current.canSupportFauna();
+    public bool NeedsHomes => this is QVMoon || !World.canSupportFauna();
 
     /// <summary>Whether people need a home to survive here, and none is free.</summary>
     public bool IsFull => NeedsHomes && Numbers.Round(population) >= Numbers.Round(habitations);
@@ -39,7 +39,7 @@ public partial class QVCity
     void RecalculateHabitations()
     {
         habitations = 0;
-        changeHabitations(QVGame.Current.effects.totalEffectForZone(Effect.Habitations));
+        changeHabitations(World.effects.totalEffectForZone(Effect.Habitations));
         changeHabitations(effects.totalEffectForZone(Effect.Habitations));
         foreach (var facility in facilities)
             changeHabitations(facility.habitations());

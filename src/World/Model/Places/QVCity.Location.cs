@@ -24,7 +24,7 @@ public partial class QVCity
     public bool isEquatorial() => RKConstants.RKIsBetween(EquatorialBelt.North, y, EquatorialBelt.South);
 
     /// <summary>Whether a finished space elevator is anchored in this city.</summary>
-    public bool HasSpaceElevator => QVGame.Current.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID;
+    public bool HasSpaceElevator => World.orbit is { hasBuiltSpaceElevator: true } orbit && orbit.elevatorBase == siteID;
 
     /// <summary>Returns whether the sea has come so close that people leave the city.</summary>
     public bool isEvacuating() => IsRisingSeaWithin(EvacuationHeight, flatWorldDivisor: 10);
@@ -40,19 +40,18 @@ public partial class QVCity
     /// <param name="flatWorldDivisor">The number by which the elevation range of a flat world is divided.</param>
     bool IsRisingSeaWithin(double height, double flatWorldDivisor)
     {
-        var world = QVGame.Current;
-        var isFlatWorld = world.elevationRange < FlatWorldElevationRange;
-        var limit = isFlatWorld ? world.elevationRange / flatWorldDivisor : height;
+        var isFlatWorld = World.elevationRange < FlatWorldElevationRange;
+        var limit = isFlatWorld ? World.elevationRange / flatWorldDivisor : height;
 
-        var hasSea = world.seaLevel() > 0; // the sea level is 0 while all water is ice
-        return hasSea && heightAboveSeaLevel() < limit && world.waterGrowthStatus() > 0;
+        var hasSea = World.seaLevel() > 0; // the sea level is 0 while all water is ice
+        return hasSea && heightAboveSeaLevel() < limit && World.waterGrowthStatus() > 0;
     }
 
     public override double mapRadius() => MapScale * MathF.Ceiling(MathF.Pow((float)PopulationOnMap, 0.3125f));
 
     public override double mapLightCount() => MathF.Ceiling(MathF.Pow((float)(MapScale * PopulationOnMap), 0.45f));
 
-    static double MapScale => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize);
+    double MapScale => QVConstants.QVPlanetSizeModifier(World.planetSize);
 
     double PopulationOnMap => Math.Min(population, MaxPopulationOnMap);
 }

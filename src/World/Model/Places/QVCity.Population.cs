@@ -39,13 +39,12 @@ public partial class QVCity
     /// </summary>
     void ApplyPopulationGrowth(int increments)
     {
-        var world = QVGame.Current;
         foreach (var facility in facilities)
             AddPeople(QVGame.Accumulate(facility.population(), increments));
-        AddPeople(QVGame.Accumulate(world.effects.totalEffectForZone(Effect.Population), increments));
+        AddPeople(QVGame.Accumulate(World.effects.totalEffectForZone(Effect.Population), increments));
         AddPeople(QVGame.Accumulate(effects.totalEffectForZone(Effect.Population), increments));
 
-        var birthRate = IsInhabited ? GetBirthRate(Adults, world.BirthrateBoost) : 0;
+        var birthRate = IsInhabited ? GetBirthRate(Adults, World.BirthrateBoost) : 0;
         var births = QVGame.Accumulate(birthRate, increments);
         AddPeople(births);
         Newborns += births;
@@ -68,14 +67,14 @@ public partial class QVCity
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
     /// <summary>Returns the births per minute.</summary>
-    public double naturalPopulationGrowthRate() => IsInhabited ? GetBirthRate(population, QVGame.Current.BirthrateBoost) : 0;
+    public double naturalPopulationGrowthRate() => IsInhabited ? GetBirthRate(population, World.BirthrateBoost) : 0;
 
     /// <summary>Returns the births per minute among a number of people. Politics and the governor affect them.</summary>
     /// <param name="boost">The factor of a birthrate boost, or 1 if there is none.</param>
     double GetBirthRate(double people, double boost)
     {
         var naturalBirths = Math.Max(MinBirthRate, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * people));
-        var politicsFactor = 1 - QVConstants.QVCultureEffectRange * QVGame.Current.politics;
+        var politicsFactor = 1 - QVConstants.QVCultureEffectRange * World.politics;
         return politicsFactor * naturalBirths * Governor().birthrateModifier;
     }
 
@@ -87,7 +86,7 @@ public partial class QVCity
     {
         get
         {
-            if (!QVGame.Current.orbit.hasBuiltSpaceElevator) return 0;
+            if (!World.orbit.hasBuiltSpaceElevator) return 0;
 
             return HasSpaceElevator
                 ? QVConstants.QVOrbitSpaceElevatorBasePopulationBonus
@@ -110,16 +109,15 @@ public partial class QVCity
     /// </param>
     double GetGrowthRate(double births, double byElevator, double evacuees = 0)
     {
-        var world = QVGame.Current;
         var growth = facilities.Sum(static facility => facility.population());
         growth += effects.totalEffectForZone(Effect.Population);
         growth += births;
         growth -= evacuees;
         growth += byElevator;
-        growth += world.effects.totalEffectForZone(Effect.Population);
-        var hasShareOfBiosphere = world.isUsingBiospheres && world.cities.Count > 0;
+        growth += World.effects.totalEffectForZone(Effect.Population);
+        var hasShareOfBiosphere = World.isUsingBiospheres && World.cities.Count > 0;
         if (hasShareOfBiosphere)
-            growth += world.biosphere.populationGrowthFromBiosphere / world.cities.Count;
+            growth += World.biosphere.populationGrowthFromBiosphere / World.cities.Count;
         return growth;
     }
 
@@ -129,7 +127,7 @@ public partial class QVCity
     /// <summary>Returns how much biomass a number of people would eat per minute. People with a home don't eat any.</summary>
     internal double GetBiomassConsumption(double people, double homes)
     {
-        var eatsBiomass = QVGame.Current.NeedsPlants && this is not QVMoon;
+        var eatsBiomass = World.NeedsPlants && this is not QVMoon;
         if (!eatsBiomass) return 0;
 
         var homeless = (float)CountHomeless(people, homes);
@@ -143,7 +141,6 @@ public partial class QVCity
     /// <param name="proposedWork">Work that the player might order in this city.</param>
     internal (double People, double Homes)[] ForecastPopulation(IEnumerable<QVFacility.LevelChange> proposedWork)
     {
-        var world = QVGame.Current;
         var pendingWork = facilities.Select(static facility => facility.PendingLevelChange).OfType<QVFacility.LevelChange>();
         List<QVFacility.LevelChange> unfinishedWork = [.. pendingWork, .. proposedWork];
         var people = population;
@@ -165,8 +162,8 @@ public partial class QVCity
             forecast[hour] = (people, homes);
             if (people <= 0) continue; // an empty city doesn't grow
 
-            var isBoosted = hour * 3600 < world.birthrateBoostSecondsRemaining;
-            var birthRate = GetBirthRate(people, isBoosted ? world.birthrateBoostFactor : 1);
+            var isBoosted = hour * 3600 < World.birthrateBoostSecondsRemaining;
+            var birthRate = GetBirthRate(people, isBoosted ? World.birthrateBoostFactor : 1);
             var growthPerHour = (birthRate + arrivalRate) * 60;
             people = CountSurvivors(Math.Max(0, people + growthPerHour), homes);
         }

@@ -1,8 +1,18 @@
 namespace Verdanova.World;
 
-// Counts the mines of all outposts, and finds the lowest one.
+// What all mines of a world have in common, how many there are, and which one is the lowest.
 public sealed partial class QVGame
 {
+    /// <summary>How many kilograms a mine on the richest ground contains.</summary>
+    internal double MaxKgPerMine => QVConstants.MaxKgPerMine * (difficulty == QVGameDifficulty.Beginner ? 3 : 1);
+
+    /// <summary>Returns the price of a resource per kilogram, in thousands of credits.</summary>
+    internal double GetPricePerKg(QVMineResource resource)
+    {
+        var difficultyFactor = difficulty == QVGameDifficulty.Beginner ? 2 : 1;
+        return MineBoost * QVMine.valueForResource(resource) * difficultyFactor / QVMine.KgPerValue;
+    }
+
     /// <summary>Returns how many mines aren't depleted. <see cref="QVMineResource.Count"/> includes all resources.</summary>
     public int totalMines(QVMineResource mineType)
     {

@@ -6,13 +6,6 @@ public sealed partial class QVMine
     /// <summary>How long the income is cached, in seconds.</summary>
     const double ReturnCacheDuration = 30;
 
-    /// <summary>Returns how many kilograms a mine on the richest ground contains.</summary>
-    public static double maxKgPerMine()
-    {
-        var isBeginner = QVGame.Current.difficulty == QVGameDifficulty.Beginner;
-        return QVConstants.MaxKgPerMine * (isBeginner ? 3 : 1);
-    }
-
     /// <summary>Returns how many kilograms a mine of this level yields per increment on the richest ground.</summary>
     public double levelModifierForLevel(int inputLevel) => ((inputLevel - 1) * 0.5 + 1) * 10;
 
@@ -63,16 +56,15 @@ public sealed partial class QVMine
     }
 
     /// <summary>Returns the income per minute at the given level without any mine boost, in thousands of credits.</summary>
-    public double GetIncomeWithoutBoost(int level) => CalculateReturn(level, IncrementsPerMinute) / QVGame.Current.MineBoost;
+    public double GetIncomeWithoutBoost(int level) => CalculateReturn(level, IncrementsPerMinute) / World.MineBoost;
 
     /// <summary>Returns the income over the given number of increments, which depends on culture and any mine boost.</summary>
     double CalculateReturn(int level, int iterationCount)
     {
-        var world = QVGame.Current;
-        var politicsFactor = world.politics * 0.5 + 1;
-        var valuesFactor = 1 - world.values * 0.5;
+        var politicsFactor = World.politics * 0.5 + 1;
+        var valuesFactor = 1 - World.values * 0.5;
         var harvest = harvestAmountForLevelAndIterationCount(level, iterationCount);
-        return harvest * priceForResource(resourceID) * politicsFactor * valuesFactor;
+        return harvest * World.GetPricePerKg(resourceID) * politicsFactor * valuesFactor;
     }
 
     public void clearValueCaches() => harvestReturnUpdated = default;
@@ -83,7 +75,7 @@ public sealed partial class QVMine
         if (isDepleted) return;
 
         var harvest = harvestAmountForLevelAndIterationCount(level, iterationCount);
-        QVGame.Current.changeMoney(harvestReturnWithCount(iterationCount));
+        World.changeMoney(harvestReturnWithCount(iterationCount));
         resourceQuantity = Math.Max(0, resourceQuantity - harvest); // the harvest is rounded, and may exceed what is left
         var isEmpty = Numbers.Round(resourceQuantity) < 1;
         if (isEmpty)
@@ -94,7 +86,7 @@ public sealed partial class QVMine
     {
         isDepleted = true;
         clearValueCaches();
-        QVGame.Current.AddNotificationPopup(
+        World.AddNotificationPopup(
             QVLocalization.stringForKey("Mine Depleted"),
             QVLocalization.stringForKey("Mine is depleted", FormatName(), outpost()?.name),
             "Icon_Outpost", NoticeKind.Unexpected);

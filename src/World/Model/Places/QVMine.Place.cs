@@ -9,7 +9,7 @@ public sealed partial class QVMine
         "Nu", "Ksi", "Omicron", "Pi", "Rho", "Sigma", "Tau", "Upsilon", "Phi", "Chi", "Psi", "Omega",
     ];
 
-    public QVOutpost? outpost() => QVGame.Current.outposts.Find(outpost => outpost.siteID == outpostID);
+    public QVOutpost? outpost() => World.outposts.Find(outpost => outpost.siteID == outpostID);
 
     /// <summary>
     /// Returns the English name of the mine, which is a Greek letter for its position among the mines of the outpost. The name
@@ -45,8 +45,8 @@ public sealed partial class QVMine
     }
 
     /// <summary>Returns the height above the lowest point of the world, in centimeters.</summary>
-    public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
+    public double heightAboveNadir() => elevation * World.elevationRange;
 
     /// <summary>Returns the height above the sea, in centimeters. It is negative if the mine is under water.</summary>
-    public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
+    public double heightAboveSeaLevel() => heightAboveNadir() - World.seaLevel();
 }

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 public sealed partial class QVMine
 {
     /// <summary>The number of kilograms that <see cref="valueForResource"/> is the price of.</summary>
-    const int KgPerValue = 30;
+    internal const int KgPerValue = 30;
 
     /// <param name="Tag">The translation key of a text that says how common and how valuable the resource is.</param>
     /// <param name="ValueKey">The key of the remote setting for the value.</param>
@@ -37,14 +37,6 @@ public sealed partial class QVMine
     {
         if (Find(resource) is not { } found) return 0;
         return NXUtils.GetValue(VNRemoteResources.Instance.Mining, found.ValueKey, found.DefaultValue) / 100f;
-    }
-
-    /// <summary>Returns the price per kilogram, in thousands of credits.</summary>
-    public static double priceForResource(QVMineResource resource)
-    {
-        var world = QVGame.Current;
-        var difficultyFactor = world.difficulty == QVGameDifficulty.Beginner ? 2 : 1;
-        return world.MineBoost * valueForResource(resource) * difficultyFactor / KgPerValue;
     }
 
     public static double researchPriceforResource(QVMineResource resource) => (int)resource * 2000;

@@ -3,7 +3,7 @@ namespace Verdanova.World;
 public enum QVMineResource { Carbon, Iron, Silver, Palladium, Rhodium, Count }
 
 /// <summary>A mine in an outpost. Quantities are in kilograms.</summary>
-public sealed partial class QVMine : IRecordHooks
+public sealed partial class QVMine : WorldPart, IRecordHooks
 {
     /// <summary>The iteration count to pass to other methods for the harvest or income per minute.</summary>
     public const int IncrementsPerMinute = (int)QVConstants.QVGameIncrementCountPerMin;

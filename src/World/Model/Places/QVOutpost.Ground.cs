@@ -24,7 +24,7 @@ public sealed partial class QVOutpost
     /// </summary>
     public Texture distributionMapForResource(int resourceID)
     {
-        var file = ResourceMapFilename(resourceID, siteID);
+        var file = GetResourceMapFile(resourceID);
         var savedMap = TextureFiles.Read(file);
         if (savedMap is { Width: MapSize, Height: MapSize }) return savedMap;
 
@@ -47,14 +47,14 @@ public sealed partial class QVOutpost
 
         var darkenedMap = new Texture(MapSize, MapSize, gray: true);
         darkenedMap.SetGrayValues(grayValues);
-        TextureFiles.Write(ResourceMapFilename(resource, siteID), darkenedMap);
+        TextureFiles.Write(GetResourceMapFile(resource), darkenedMap);
     }
 
-    public static string ResourceMapFilename(int resourceID, string siteID)
+    string GetResourceMapFile(int resourceID)
     {
         var site = TextureFiles.Encode(siteID);
         var resource = Numbers.ToInvariantString(resourceID);
-        var world = TextureFiles.Encode(QVGame.Current.gameID);
+        var world = TextureFiles.Encode(World.gameID);
         return $"ResourceDist_{site}_{resource}_{world}.png";
     }
 

@@ -34,13 +34,13 @@ public sealed partial class QVOutpost
     public List<QVMine> UpgradableMines() => modules.FindAll(static mine => mine.canBeUpgraded() && !mine.isDepleted);
 
     public override double demolishPrice() => 500 + modules.Sum(static mine => mine.demolishPrice());
-    public override double mapRadius() => QVConstants.QVPlanetSizeModifier(QVGame.Current.planetSize) * 0.05 * 100;
+    public override double mapRadius() => QVConstants.QVPlanetSizeModifier(World.planetSize) * 0.05 * 100;
     public override double mapLightCount() => 10 * modules.Sum(static mine => mine.level);
 
     /// <summary>Removes the outpost from the world.</summary>
     public void Remove()
     {
-        var wasRemoved = QVGame.Current.outposts.Remove(this);
+        var wasRemoved = World.outposts.Remove(this);
         if (wasRemoved)
             NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }

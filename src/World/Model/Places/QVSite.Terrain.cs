@@ -13,7 +13,7 @@ public partial class QVSite
         return GetElevationAround(map, xPosition * map.Width, (1 - yPosition) * map.Height);
     }
 
-    public double calculateElevation() => elevationForXPositionAndYPosition(x, y, QVGame.Current);
+    public double calculateElevation() => elevationForXPositionAndYPosition(x, y, World);
 
     /// <summary>
     /// Returns the average elevation of the nine pixels around a point of a height map. The point is in pixels
@@ -32,7 +32,7 @@ public partial class QVSite
     /// <summary>Returns the part of the world's height map that shows this place.</summary>
     public virtual Texture heightMap()
     {
-        var map = GroundMaps.Heights(QVGame.Current.planetName, QVGame.Current.gameID);
+        var map = GroundMaps.Heights(World.planetName, World.gameID);
         return map.cropAtRect(GetAreaOn(map));
     }
 
@@ -51,13 +51,13 @@ public partial class QVSite
     }
 
     /// <summary>Returns the height above the lowest point of the world, in centimeters.</summary>
-    public double heightAboveNadir() => elevation * QVGame.Current.elevationRange;
+    public double heightAboveNadir() => elevation * World.elevationRange;
 
     /// <summary>Returns whether the sea will reach this place within a day if the player does nothing.</summary>
-    public bool WillBeFlooded() => heightAboveNadir() < QVGame.Current.GetForecast().GetHighestSeaLevel();
+    public bool WillBeFlooded() => heightAboveNadir() < World.GetForecast().GetHighestSeaLevel();
 
     /// <summary>Returns the height above the sea, in centimeters. It is negative if the place is under water.</summary>
-    public double heightAboveSeaLevel() => heightAboveNadir() - QVGame.Current.seaLevel();
+    public double heightAboveSeaLevel() => heightAboveNadir() - World.seaLevel();
 
     /// <summary>Returns the price of demolishing this place, in thousands of credits.</summary>
     public virtual double demolishPrice() => 0;

@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 /// <summary>A place on a world: a city, a moon, an outpost, or a native village.</summary>
-public partial class QVSite
+public partial class QVSite : WorldPart
 {
     public string siteID = "";
     public string name = "";

@@ -40,7 +40,7 @@ public sealed partial class QVGame
         var settingKey = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
         var setting = NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, settingKey, 0f);
         var cultureFactor = 1 - values * QVConstants.QVCultureEffectRange;
-        return QVFacility.GetBaseValue(type, "researchTime") * cultureFactor * setting;
+        return QVFacility.GetBaseValue(type, "researchTime", this) * cultureFactor * setting;
     }
 
     /// <summary>Starts the research of a facility. The player must already have paid for it.</summary>
@@ -118,9 +118,9 @@ public sealed partial class QVGame
     }
 
     /// <summary>Completes the first mission whose title contains this text.</summary>
-    static void CompleteMission(string title)
+    void CompleteMission(string title)
     {
-        if (Current.currentMissions.Find(mission => mission.title.Contains(title)) is not { } mission) return;
+        if (currentMissions.Find(mission => mission.title.Contains(title)) is not { } mission) return;
 
         mission.beginningThreshold = 1;
         mission.missionType = QVMissionType.ResearchrThermalDust;

@@ -23,7 +23,7 @@ public sealed partial class QVResearch
     public void AddSlot()
     {
         purchasedSlotThresholds.Add(Epoch.Timestamp(validated: true, revalidate: true) + LabTime);
-        QVGame.Current.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
+        World.AddHistoryEntry(QVLocalization.stringForKey("Extra Lab Hired"),
             QVLocalization.stringForKey("An extra lab works for you"));
     }
 

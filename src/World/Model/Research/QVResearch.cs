@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 /// <summary>The research projects of a world. Each of them takes up a lab.</summary>
-public sealed partial class QVResearch
+public sealed partial class QVResearch : WorldPart
 {
     /// <summary>Sorted from oldest to newest.</summary>
     public List<ResearchProject> projects = [];

@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
 /// <summary>A project to research a type of facility.</summary>
-public sealed partial class ResearchProject
+public sealed partial class ResearchProject : WorldPart
 {
     public QVFacilityType type;
     public int incrementsTotal;
@@ -18,8 +18,10 @@ public sealed partial class ResearchProject
         incrementsTotal = incrementsRemaining;
     }
 
-    /// <summary>The world that the project belongs to. This is the world in play when the property is first read.</summary>
-    public QVGame QVCurrentGame => owner ??= QVGame.Current;
+    /// <summary>
+    /// The world that the project belongs to. For a new project, this is the world in play when the property is first read.
+    /// </summary>
+    public QVGame QVCurrentGame => owner ??= World;
 
     /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
     double Speed => Math.Max(1, QVCurrentGame.speedMultiplier);
@@ -58,7 +60,7 @@ public sealed partial class ResearchProject
 
         var world = QVCurrentGame;
         var remainingShare = incrementsTotal == 0 ? 1 : Math.Abs((float)incrementsRemaining / incrementsTotal);
-        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice") * remainingShare;
+        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice", world) * remainingShare;
         world.changeMoney(refund);
         world.research.projects.Remove(this);
         world.Track(new("cancel_research", type));

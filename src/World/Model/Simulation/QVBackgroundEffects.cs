@@ -6,7 +6,7 @@ namespace Verdanova.World;
 /// The lasting effects of events and decisions on a world or a place. Each entry is a dictionary with a "name" (a translation
 /// key), the "year" in which it began, and an amount for each <see cref="Effect"/> that it has. Most amounts are per minute.
 /// </summary>
-public sealed class QVBackgroundEffects
+public sealed class QVBackgroundEffects : WorldPart
 {
     static readonly string moneyKey = Effect.Money.ToKey();
 
@@ -14,7 +14,7 @@ public sealed class QVBackgroundEffects
     public List<QVDictionary> effects = [];
 
     /// <summary>The factor for the money from all entries, which is above 1 during a culture boost.</summary>
-    static double MoneyFactor => QVGame.Current.CultureBoost;
+    double MoneyFactor => World.CultureBoost;
 
     public int countOfEffects() => effects.Count;
 
@@ -29,7 +29,7 @@ public sealed class QVBackgroundEffects
     public bool addEntryWithEffectsIsExclusive(string name, QVDictionary entry, bool isExclusive)
     {
         entry.Add("name", name);
-        entry.Add("year", Numbers.ToInvariantString(QVGame.Current.currentYear()));
+        entry.Add("year", Numbers.ToInvariantString(World.currentYear()));
         if (isExclusive && entryWithName(name) != null) return false;
 
         effects.Add(entry);
@@ -80,7 +80,7 @@ public sealed class QVBackgroundEffects
     /// <summary>
     /// Applies the current bonuses to an amount. Money is multiplied by the culture boost and the bonus of the city's governor.
     /// </summary>
-    public static double GetCurrentAmount(string zoneName, double amount, QVSite? place)
+    public double GetCurrentAmount(string zoneName, double amount, QVSite? place)
     {
         if (zoneName != moneyKey) return amount;
 
@@ -103,14 +103,14 @@ public sealed class QVBackgroundEffects
     }
 
     /// <summary>Returns how much an entry changes a value. Money includes the current culture boost.</summary>
-    static double GetAmount(QVDictionary entry, string zoneName)
+    double GetAmount(QVDictionary entry, string zoneName)
     {
         var amount = entry.ValueForKey(zoneName).doubleValue();
         return zoneName == moneyKey ? amount * MoneyFactor : amount;
     }
 
     /// <summary>Returns a copy of an entry, with the current culture boost applied to its money.</summary>
-    static QVDictionary CopyWithCurrentMoney(QVDictionary entry)
+    QVDictionary CopyWithCurrentMoney(QVDictionary entry)
     {
         var copy = entry.Copy();
         // "F3" avoids scientific notation, so that any amount can be parsed again.

@@ -2,18 +2,21 @@ namespace Verdanova.World;
 
 public sealed partial class QVFacility
 {
+    /// <summary>Creates the entry of a facility for the world in play, without using the cache.</summary>
+    public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type) => CreateInfo(type, QVGame.Current);
+
     public void beginConstructionOfType(QVFacilityType type) =>
-        QVGame.Current.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
+        World.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
 
     public bool canHurryConstruction() => CanHurry(constructionTimer);
 
     public void hurryConstruction()
     {
         if (canHurryConstruction())
-            QVGame.Current.Buy(new(Points: hurryConstructionCost()), finishConstruction);
+            World.Buy(new(Points: hurryConstructionCost()), finishConstruction);
     }
 
-    static bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= GetHurryCost(timer);
+    bool CanHurry(RKCountdown timer) => timer.isActive() && QVArchiver.LoadAll().op >= GetHurryCost(timer);
 
     public double nextLevelModifier() => LevelModifier(levelMax + 1);
     public double levelSpeciesModifier() => LevelSpeciesModifier(level);
@@ -27,13 +30,13 @@ public sealed partial class QVFacility
     });
 
     /// <summary>Pays for an upgrade, and starts it. The caller has to check whether there is enough money.</summary>
-    public void beginUpgrade() => QVGame.Current.Buy(new(Credits: upgradePrice()), StartUpgrade);
+    public void beginUpgrade() => World.Buy(new(Credits: upgradePrice()), StartUpgrade);
 
     public bool canHurryUpgrade() => CanHurry(upgradeTimer);
 
     public void hurryUpgrade()
     {
         if (canHurryUpgrade())
-            QVGame.Current.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
+            World.Buy(new(Points: hurryUpgradeCost()), finishUpgrade);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class QVGame
     public QVCity? biggestCity() => cities.MaxBy(city => city.population);
 
     public void beginResearchOfType(QVFacilityType type) =>
-        Buy(new(Credits: QVFacility.GetBaseValue(type, "researchPrice")), () => StartResearch(type));
+        Buy(new(Credits: QVFacility.GetBaseValue(type, "researchPrice", this)), () => StartResearch(type));
 
     public void researchResourceType(QVMineResource type)
     {

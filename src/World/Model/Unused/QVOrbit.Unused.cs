@@ -3,7 +3,7 @@ namespace Verdanova.World;
 public sealed partial class QVOrbit
 {
     public void beginSatelliteConstructionOfType(QVSatelliteType type) =>
-        QVGame.Current.Buy(new(Credits: priceForSatelliteOfType(type)), () => StartConstruction(type));
+        World.Buy(new(Credits: priceForSatelliteOfType(type)), () => StartConstruction(type));
 
     public void finishConstructionOfSpaceElevator() => Finish(QVSatelliteType.SpaceElevator);
     public void finishConstructionOfSoletta() => Finish(QVSatelliteType.Soletta);

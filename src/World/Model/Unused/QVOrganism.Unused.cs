@@ -11,7 +11,7 @@ public sealed partial class QVOrganism
     public bool isToleratingWater() => IsTolerating(QVFacilityZone.Water);
 
     bool IsTolerating(QVFacilityZone zone) =>
-        toleranceForZone(zone) is var range && RKConstants.RKIsBetween(range.X, QVGame.Current.valueForZone(zone), range.Y);
+        toleranceForZone(zone) is var range && RKConstants.RKIsBetween(range.X, World.valueForZone(zone), range.Y);
 
     /// <summary>Returns whether the species lives on this tier, which is the one below its own.</summary>
     public bool canConsumeSuperKingdom(QVOrganismTier tier) => this.tier == tier + 1;
@@ -19,10 +19,9 @@ public sealed partial class QVOrganism
     /// <summary>Removes the species for good, and shows the player an obituary.</summary>
     public void makeExtinct()
     {
-        var world = QVGame.Current;
         Biosphere.removeOrganism(this);
-        var obituary = QVLocalization.stringForKey("A species has died out", name, world.WorldNameInSentence(), name);
-        world.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum),
+        var obituary = QVLocalization.stringForKey("A species has died out", name, World.WorldNameInSentence(), name);
+        World.AddNotificationPopup(QVLocalization.stringForKey("Extinction"), obituary, iconNameForGene(phylum),
             NoticeKind.Threatening, shouldTintIcon: false);
         Tracking.Log("BIO: Extinction", new()
         {
@@ -30,11 +29,11 @@ public sealed partial class QVOrganism
             ["Phylum"] = infoForGeneType(phylum).Name,
             ["Terrain"] = $"{terrainType()}",
             ["Tier"] = $"{tier}",
-            ["Planet Name"] = world.planetName,
-            ["Faction"] = $"{world.factionID}",
+            ["Planet Name"] = World.planetName,
+            ["Faction"] = $"{World.factionID}",
             ["Prior Games"] = QVArchiver.CountGames(),
             ["Language"] = Device.Language,
         });
-        world.Track("organism.update", CreateTrackedData("organism_extinct"));
+        World.Track("organism.update", CreateTrackedData("organism_extinct"));
     }
 }
