@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Verdanova.Tests;
 
 /// <summary>
-/// Checks which folder uses which inside a project. The compiler already keeps src/World from using src/Game. Folders that aren't
-/// listed may use all others.
+/// Checks which folder uses which inside a project, and which files use the world in play. The compiler already keeps src/World
+/// from using src/Game. Folders that aren't listed may use all others.
 /// </summary>
 public partial class FolderDependencyTests
 {
@@ -23,6 +23,23 @@ public partial class FolderDependencyTests
         "World/Text/QVLocalization.cs: QVArchiver", // the player's language is a setting
         "World/Text/QVLocalization.cs: QVLimitedTimeEvent", // limited-time events have their own texts
         "Game/Ui/UIKit.Builders.cs: AppDelegate", // tapping a control removes the tutorial's message
+    ];
+
+    /// <summary>
+    /// The files of the world's model that may use the world in play, because they are about the player, and not about one of
+    /// their worlds. All others have to use the world to which their class belongs (<see cref="WorldPart.World"/>).
+    /// </summary>
+    static readonly string[] filesAboutWorldInPlay =
+    [
+        "Climate/ForecastText.Absence.cs",
+        "Climate/ForecastText.cs",
+        "Events/QVEris.cs", // random events only happen in the world in play
+        "Facilities/QVFacility.LevelChange.cs",
+        "Facilities/QVFacility.Texts.cs",
+        "Governors/QVGovernor.Assignment.cs", // governors work in whichever world is in play
+        "Missions/QVLimitedTimeEvent.Progress.cs",
+        "Missions/QVLimitedTimeEventMilestone.cs",
+        "WorldPart.cs",
     ];
 
     [Fact]
@@ -55,6 +72,19 @@ public partial class FolderDependencyTests
                            from name in SceneNameRegex().Matches(file.Code)
                            select $"src/{file.Name}: {name} is a screen. Add a question to UserInterface instead.";
         Assert.Empty(namesInWorld);
+    }
+
+    [Fact]
+    public void Parts_of_a_world_do_not_use_the_world_in_play()
+    {
+        const string Model = "World/Model/";
+        var files = from file in ReadFiles()
+                    where file.Name.StartsWith(Model) && file.Code.Contains("QVGame.Current")
+                    let name = file.Name[Model.Length..]
+                    // Products are delivered to the world in play, and static members with fixed names are about it.
+                    where !name.StartsWith("Monetization/") && !name.StartsWith("Unused/") && !name.EndsWith(".FixedNames.cs")
+                    select name;
+        Assert.Empty(files.Except(filesAboutWorldInPlay));
     }
 
     static string GetFolder(string file) => file.Split('/')[1];
