@@ -8,6 +8,8 @@ public static class NSNotificationCenter
     /// <summary>Notifies the current screen. Does nothing if the screen doesn't respond to this notification.</summary>
     public static void postNotification(string notificationName)
     {
+        if (Sandbox.IsActive) return;
+
         try
         {
             Posted?.Invoke(notificationName);

@@ -120,6 +120,8 @@ public sealed class Notice(string title, string text)
 
     public Notice Show()
     {
+        if (Sandbox.IsActive) return this;
+
         open.Add(this);
         IsOpen = true;
         Raise(Shown);
@@ -128,6 +130,8 @@ public sealed class Notice(string title, string text)
 
     public void Close()
     {
+        if (Sandbox.IsActive) return;
+
         var wasOpen = open.Remove(this);
         if (!wasOpen) return;
 

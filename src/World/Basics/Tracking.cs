@@ -14,5 +14,9 @@ public static class Tracking
         RaiseTracked(title, attributes ?? []);
     }
 
-    public static void RaiseTracked(string title, Attributes attributes) => Tracked?.Invoke(title, attributes);
+    public static void RaiseTracked(string title, Attributes attributes)
+    {
+        if (!Sandbox.IsActive)
+            Tracked?.Invoke(title, attributes);
+    }
 }

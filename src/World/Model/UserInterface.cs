@@ -6,7 +6,13 @@ namespace Verdanova.World;
 /// </summary>
 public class UserInterface
 {
-    public static UserInterface Current { get; set; } = new();
+    static readonly UserInterface none = new();
+
+    public static UserInterface Current
+    {
+        get => Sandbox.IsActive ? none : field;
+        set;
+    } = new();
 
     /// <summary>Whether the player is on a screen about the current world where random events can interrupt them.</summary>
     public virtual bool IsWorldVisible => false;

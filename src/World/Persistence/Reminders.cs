@@ -10,7 +10,7 @@ public static class Reminders
 
     public static void Remove(string identifier)
     {
-        if (QVArchiver.Exists(identifier))
+        if (!Sandbox.IsActive && QVArchiver.Exists(identifier))
             QVArchiver.Delete(identifier);
     }
 }

@@ -7,6 +7,8 @@ public static class Ashgrove
 {
     public static void Log(string message, bool shouldShowMemoryUsage = false)
     {
+        if (Sandbox.IsActive) return;
+
         var time = Time.UtcNow.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
         var memory = shouldShowMemoryUsage ? $"Memory Use: {GetMemoryInMegabytes()} MB " : "";
         Engine.Log.Info($"{time} - {memory}{message}");

@@ -7,6 +7,8 @@ public static class GameService
 {
     public static void ReportScore(string leaderboard, long score)
     {
+        if (Sandbox.IsActive) return;
+
         var key = $"Leaderboard {leaderboard}";
         var bestScore = Device.Settings.GetString(key).longValue();
         if (score > bestScore)
@@ -16,6 +18,8 @@ public static class GameService
     /// <param name="percent">The progress from 0 to 100. An achievement is complete at 100.</param>
     public static void ReportProgress(string achievement, int percent)
     {
+        if (Sandbox.IsActive) return;
+
         var key = $"Achievement {achievement}";
         var bestPercent = Device.Settings.GetInt(key);
         if (percent > bestPercent)

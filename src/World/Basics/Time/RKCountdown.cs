@@ -39,6 +39,16 @@ public class RKCountdown
     /// <summary>The number of seconds until the action runs. Negative if it is overdue.</summary>
     internal int SecondsToFire => (iterationThreshold - iterations) * QVConstants.QVGameIncrementTimeInterval;
 
+    /// <summary>Returns a copy of the countdown that runs another action.</summary>
+    internal RKCountdown Copy(Action action)
+    {
+        if (shouldStop) return this; // a countdown that isn't running never changes
+
+        var copy = (RKCountdown)MemberwiseClone();
+        copy.targetAction = action;
+        return copy;
+    }
+
     public virtual void startCountdown()
     {
         shouldStop = false;

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>The notices about this world. Closed ones are removed before a new one is added.</summary>
-    public List<Notice> notificationPopups { get; } = [];
+    public List<Notice> notificationPopups { get; private set; } = [];
 
     /// <returns>The new entry, so that its message can be extended later.</returns>
     public QVDictionary AddHistoryEntry(string title, string message)

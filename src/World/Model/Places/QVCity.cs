@@ -24,4 +24,14 @@ public partial class QVCity : QVSite
         : base(name, xPos, yPos, knownElevation)
     {
     }
+
+    /// <summary>Returns a copy of the city and its facilities for a copy of the world.</summary>
+    internal QVCity Copy()
+    {
+        var copy = (QVCity)MemberwiseClone();
+        copy.effects = effects.Copy();
+        copy.facilities = facilities.ConvertAll(facility => facility.CopyTo(copy));
+        copy.Newborns = null;
+        return copy;
+    }
 }

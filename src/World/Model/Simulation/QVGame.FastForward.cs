@@ -62,39 +62,23 @@ public sealed partial class QVGame
     /// <param name="PeopleLost">The number of people alive now who won't survive.</param>
     public readonly record struct FastForwardForecast(double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost);
 
-    /// <summary>
-    /// Returns what the world would be like if the player skipped a number of hours. To get exactly the same result, this method
-    /// really skips the hours and then restores the world.
-    /// </summary>
+    /// <summary>Returns what the world would be like if the player skipped a number of hours. A copy really skips them.</summary>
     public FastForwardForecast ForecastFastForward(int hours)
     {
-        var snapshot = TakeSnapshot();
-        var census = TakeCensus();
-        var originalBiosphere = biosphere;
-        if (isUsingBiospheres)
-            biosphere = Records.Read<QVBiosphere>(Records.Write(originalBiosphere)); // a copy
-        try
+        var copy = Copy();
+        return copy.RunInSandbox(() =>
         {
-            SkipHours(hours);
-            var survivors = census.Sum(entry => CountSurvivors(entry.City));
-            var deaths = CountDeaths(census);
-            var lostOutposts = outposts.FindAll(IsUnderSeaOrLava);
+            var census = copy.TakeCensus();
+            copy.SkipHours(hours);
+            var survivors = census.Sum(entry => copy.CountSurvivors(entry.City));
+            var deaths = copy.CountDeaths(census);
+            var lostOutposts = outposts.Where((_, index) => copy.IsUnderSeaOrLava(copy.outposts[index])).ToList();
 
-            ClampValues(canSupportFlora());
-            double[] zones = [heat(), airPressure, oxygenContent, seaLevel(forceRefresh: true), biomass, survivors];
-            return new(zones, deaths, lostOutposts);
-        }
-        finally
-        {
-            Restore(snapshot);
-            biosphere = originalBiosphere;
-            foreach (var entry in census)
-            {
-                entry.City.population = entry.Population;
-                entry.City.habitations = entry.Habitations;
-            }
-            ClearValueCaches();
-        }
+            copy.ClampValues(copy.canSupportFlora());
+            double[] zones =
+                [copy.heat(), copy.airPressure, copy.oxygenContent, copy.seaLevel(forceRefresh: true), copy.biomass, survivors];
+            return new FastForwardForecast(zones, deaths, lostOutposts);
+        });
     }
 
     /// <summary>Changes the climate, species, and population as if the given number of hours had passed.</summary>
@@ -135,12 +119,12 @@ public sealed partial class QVGame
             city.IncrementPopulationValues(skippedIncrements);
     }
 
-    /// <summary>The number of people and homes that a city had at the time of a census.</summary>
-    readonly record struct CensusEntry(QVCity City, double Population, double Habitations);
+    /// <summary>The number of people that a city had at the time of a census.</summary>
+    readonly record struct CensusEntry(QVCity City, double Population);
 
-    /// <summary>Records the number of people and homes in all cities and moon bases, to compare or restore them later.</summary>
+    /// <summary>Records the number of people in all cities and moon bases, to compare it later.</summary>
     List<CensusEntry> TakeCensus() => allCitiesAndMoons(onlySettledMoons: true)
-        .ConvertAll(static city => new CensusEntry(city, city.population, city.habitations));
+        .ConvertAll(static city => new CensusEntry(city, city.population));
 
     /// <summary>Returns how many people from an earlier census won't survive the next step.</summary>
     double CountDeaths(List<CensusEntry> census)

@@ -1,0 +1,43 @@
+namespace Verdanova.World;
+
+/// <summary>
+/// Runs code that must not affect anything outside of the world in play, because that world is only a copy. Meanwhile, the
+/// services that connect a world with the player, the screens, and the disk do nothing.
+/// </summary>
+public static class Sandbox
+{
+    /// <summary>Whether the current thread is running code in the sandbox.</summary>
+    [field: ThreadStatic]
+    public static bool IsActive { get; private set; }
+
+    /// <summary>
+    /// Runs a function, and returns its result. Time stands still for it, and the random numbers that it uses are drawn again
+    /// afterward.
+    /// </summary>
+    public static T Run<T>(Func<T> function)
+    {
+        var wasActive = IsActive;
+        var clock = Time.Clock;
+        var randomState = SeededRandom.Shared.State;
+        IsActive = true;
+        Time.Clock = new StoppedClock(clock);
+        try
+        {
+            return function();
+        }
+        finally
+        {
+            IsActive = wasActive;
+            Time.Clock = clock;
+            SeededRandom.Shared.State = randomState;
+        }
+    }
+
+    /// <summary>A clock that stands still, so that cached values stay valid, and reading the clock takes no time.</summary>
+    sealed class StoppedClock(Clock clock) : Clock
+    {
+        public override DateTime UtcNow { get; } = clock.UtcNow;
+        public override TimeSpan Monotonic { get; } = clock.Monotonic;
+        public override TimeZoneInfo Zone => clock.Zone;
+    }
+}
