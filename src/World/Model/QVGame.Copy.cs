@@ -39,4 +39,11 @@ public sealed partial class QVGame
             Current = worldInPlay;
         }
     });
+
+    /// <inheritdoc cref="RunInSandbox{T}"/>
+    void RunInSandbox(Action action) => RunInSandbox(() =>
+    {
+        action();
+        return true;
+    });
 }

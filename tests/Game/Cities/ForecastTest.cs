@@ -16,6 +16,7 @@ public abstract class ForecastTest : GameTest
         world.money = 100_000;
         city = new(null, 0.5, 0.5, 0.6) { name = "Aurora", population = 1000 };
         world.cities.Add(city);
+        city.effects.AddEvent("Caves", Effect.Habitations, city.population); // otherwise, people die before they can do anything
         world.HoldSteady(Effect.Heat);
         world.effects.AddEvent("Investment", Effect.Money, 2.5);
     }

@@ -95,7 +95,8 @@ public class ForecastTextTests : ForecastTest
         world.baseSeaLevel = world.idealSeaLevel;
         world.SetHeat(287_000);
         city.population = 10_000;
-        city.elevation = 1.02 * world.idealSeaLevel / world.elevationRange;
+        city.elevation = effect == Effect.Money ? 0.9 : 1.02 * world.idealSeaLevel / world.elevationRange;
+        city.effects.AddEvent("Homes", Effect.Habitations, homes);
         world.effects.AddEvent("Balance", effect, balance);
 
         var facility = city.addFacilityOfLevel(type, 1);
@@ -106,7 +107,6 @@ public class ForecastTextTests : ForecastTest
             modules = [new() { elevation = 530_000 / world.elevationRange }],
         });
         world.RefreshValueCaches();
-        city.habitations = homes;
 
         Assert.True(world.canSupportFauna());
         Assert.Equal(message,
@@ -120,12 +120,12 @@ public class ForecastTextTests : ForecastTest
     [Theory]
     [InlineData(336_000, 336_000, 297_000, "a city drowns at 900,000")]
     // Passes 300 K, at which all water is liquid.
-    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000people tolerate up to 337,000")]
+    [InlineData(290_000, 250_000, 340_000, "a city drowns at 900,000")]
     [InlineData(250_000, 250_000, 230_000, "people need 237,000")]
     [InlineData(250_000, 250_000, 230_000, "", false)] // nobody can live outside
     [InlineData(250_000, 250_000, 280_000, "")]
     // Without the soletta, the world gets warmer.
-    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000people tolerate up to 337,000")]
+    [InlineData(250_000, 250_000, 0, "a city drowns at 900,000")]
     [InlineData(250_000, 0, 280_000, "")]
     [InlineData(250_000, 230_000, 220_000, "")] // the old target was too cold, too
     public void A_new_soletta_goal_only_warns_of_its_own_consequences(double heat, double oldGoal, double newGoal, string message,
@@ -158,7 +158,7 @@ public class ForecastTextTests : ForecastTest
         world.oxygenContent = 210_000;
         world.baseHeat = 282_400;
         world.baseSeaLevel = world.idealSeaLevel;
-        world.biomass = 277_000;
+        world.biomass = 260_000;
         city.elevation = 0.9;
         city.population = 1e8;
         world.incrementResources(1, 1);
@@ -253,6 +253,7 @@ public class ForecastTextTests : ForecastTest
         city.population = population;
         city.habitations = population;
         world.orbit.hasBuiltSpaceElevator = hasElevator;
+        world.orbit.elevatorBase = city.siteID;
         city.effects.AddEvent("Organized Crime", Effect.Population, eventGrowth);
         world.birthrateBoostSecondsRemaining = boost;
 
@@ -279,14 +280,14 @@ public class ForecastTextTests : ForecastTest
     [InlineData(1000, 0, "1,500 (room for 1,500)")]
     // People are counted less precisely than homes. That must not look like a loss.
     [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
-    [InlineData(1000, 100_000, "22,689")]
+    [InlineData(1000, 100_000, "23,185")]
     public void The_population_forecast_for_a_creche_is_correct(double people, double pressure, string message)
     {
         world.airPressure = pressure;
         world.oxygenContent = 210_000;
         world.orbit.hasBuiltSkyFarm = true;
         city.population = people;
-        city.habitations = 1500.3;
+        city.effects.AddEvent("Huts", Effect.Habitations, 500.3);
         world.SetHeat(287_000);
         Assert.EndsWith($"\nPeople here tomorrow: {message}",
             ForecastText.Describe(PlanConstruction(Population1ChildrensCreche)));
@@ -388,9 +389,11 @@ public class ForecastTextTests : ForecastTest
         world.Start();
         Assert.Equal(isLoss, ForecastText.DescribeAbsence().Contains("you will lose"));
 
+        world.orbit.elevatorBase = city.siteID;
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
         // The elevator will be finished during the absence.
         world.orbit.constructSpaceElevator.iterations = world.orbit.constructSpaceElevator.iterationThreshold / 2;
+        world.RefreshValueCaches();
         Assert.DoesNotContain("you will lose", ForecastText.DescribeAbsence());
     }
 
@@ -449,10 +452,10 @@ public class ForecastTextTests : ForecastTest
         world.incrementResources(1, 1);
         var message = ForecastText.Describe(PlanConstruction(Population3Spaceport));
         Assert.Contains("people tolerate up to", message);
-        Assert.Contains("\nPeople here tomorrow: 50,000 (room for 50,000)", message);
+        Assert.Contains("\nPeople here tomorrow: 51,000 (room for 51,000)", message);
 
         city.population = 1_000_000;
-        Assert.Contains(Highlight("People here tomorrow: 50,000 (room for 50,000)"),
+        Assert.Contains(Highlight("People here tomorrow: 51,000 (room for 51,000)"),
             ForecastText.Describe(PlanConstruction(Population3Spaceport)));
     }
 

@@ -151,7 +151,7 @@ public class AbsenceTests : GameTest
         if (isBuilding)
             StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
 
-        var forecast = world.money + world.ForecastAverageIncome() * QVGame.MinutesPerDay;
+        var forecast = world.money + world.GetForecast().AverageIncome * QVGame.MinutesPerDay;
         Assert.True(forecast > world.money);
 
         Clock.Advance(TimeSpan.FromDays(1));
@@ -181,7 +181,7 @@ public class AbsenceTests : GameTest
         world.mineBoostSecondsRemaining = 2 * 3600;
         world.effects.AddEvent("Costs", Effect.Money, -1.5 * mine.GetIncomeWithoutBoost(1));
 
-        var minutes = world.ForecastMinutesUntilBroke();
+        var minutes = world.GetForecast().MinutesUntilBroke;
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
 

@@ -69,7 +69,11 @@ public class DangerWarningTests : StepTest
         Step(1);
         var forecast = world.GetForecast();
         Assert.Equal((true, lowCity), (lowCity.isEvacuating(), forecast.LostCities.Single().City));
-        Assert.True(forecast.CountHomeless(300) > world.population() - world.habitations());
+        var homeless = forecast.CountHomeless(300);
+        for (var minute = 0; minute < 300; minute++)
+            world.AdvanceMinutes(1);
+        Assert.Equal([city], world.cities);
+        Assert.Equal(city.population - city.habitations, homeless, 0.05 * homeless);
     }
 
     /// <summary>
@@ -182,7 +186,8 @@ public class DangerWarningTests : StepTest
     {
         MakeHabitable();
         var home = city.addFacilityOfLevel(Habitations3HabDome, 5);
-        Assert.Equal(city.ForecastPopulation([])[^1].People, city.ForecastPopulation([home.PlanLevel(level)])[^1].People);
+        Assert.Equal(world.GetForecast().GetPopulation(city).People,
+            world.GetForecast(home.PlanLevel(level)).GetPopulation(city).People);
     }
 
     /// <summary>
@@ -349,7 +354,7 @@ public class DangerWarningTests : StepTest
         Step(1);
         Step(1);
 
-        const string Both = ": Biomass ↓ (1h 8m), Oxygen ↑ (14h 18m)";
+        const string Both = ": Biomass ↓ (1h 9m), Oxygen ↑ (14h 18m)";
         var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}")
             .Where(static text => text.Contains("can't bear")).ToList();
         Assert.Equal([": Oxygen ↑ (14h 18m)", Both], messages.Select(static text => text[text.LastIndexOf(':')..]));

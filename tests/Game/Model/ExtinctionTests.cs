@@ -55,7 +55,7 @@ public class ExtinctionTests : SpeciesTest
         Assert.Equal("", ForecastText.DescribeAbsence());
 
         const string Warning =
-            "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 54m).";
+            "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 51m).";
         Assert.Contains(Warning, ForecastText.DescribeChange(pump.PlanLevel(0)));
 
         city.facilities.Remove(pump);

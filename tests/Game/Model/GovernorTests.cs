@@ -94,14 +94,13 @@ public class GovernorTests : GameTest
 
         for (var level = 1; level <= 2; level++)
         {
-            var amountsBefore = Array.ConvertAll(effects, GetAmount);
+            var plan = level == 1 ? QVFacility.PlanConstruction(type, city) : facility.PlannedUpgrade;
+            var expected = effects.Select(effect => Math.Round(GetAmount(effect) + plan.GetChange(effect), 6)).ToList();
             if (level == 1)
                 facility.StartConstruction(type);
             else
                 facility.StartUpgrade();
 
-            var expected = effects.Zip(amountsBefore,
-                (effect, amount) => Math.Round(amount + (facility.PendingLevelChange?.GetChange(effect) ?? 0), 6)).ToList();
             if (level == 1)
                 facility.finishConstruction();
             else

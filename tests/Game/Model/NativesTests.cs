@@ -103,7 +103,7 @@ public class NativesTests : GameTest
         foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
         {
             village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
-            world.natives.IncrementWithCount(1);
+            world.incrementResources(1, 1);
             Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
             Assert.Equal(warnings == 1, village.FindThreats().Contains(QVFacilityZone.Water));
         }

@@ -132,8 +132,12 @@ public class OrbitTests : GameTest
         world.orbit.hasBuiltSoletta = true;
         world.orbit.solettaGoal = 287000;
         world.effects.AddEvent("Sunspots", Effect.Heat, heating);
-        world.SetHeat(world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat));
-        Assert.Equal(0, world.updateHeatGrowthStatus(), 1e-3);
+        var forecast = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
+        for (var day = 0; day < 2; day++)
+        {
+            world.AdvanceHours(24);
+            Assert.Equal(forecast, world.heat(), 0.1);
+        }
     }
 
     [Fact]

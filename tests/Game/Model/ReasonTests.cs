@@ -100,11 +100,11 @@ public class ReasonTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a finished facility changes the growth as it was forecast, although the two are calculated separately. Biomass
-    /// is left out, because it also depends on the people who move into new homes. They have a forecast of their own.
+    /// Tests that a finished facility changes the growth as announced, although the two are calculated separately. Biomass is left
+    /// out, because it also depends on the people who move into new homes.
     /// </summary>
     [Fact]
-    public void A_finished_facility_changes_the_growth_as_forecast()
+    public void A_finished_facility_changes_the_growth_as_announced()
     {
         Effect[] effects = [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Money];
         for (var seed = 0; seed < 60; seed++)
@@ -114,18 +114,27 @@ public class ReasonTests : GameTest
             foreach (var city in world.allCitiesAndMoons(onlySettledMoons: true).Where(static city => city.IsInhabited))
             {
                 var facility = city.facilities[0];
-                facility.beginConstructionOfType((QVFacilityType)random.Integer(1, (int)QVFacilityType.Count));
-                world.RefreshValueCaches();
-                var forecasts = effects.Select(effect => world.ForecastGrowth(effect)).ToArray();
+                var type = (QVFacilityType)random.Integer(1, (int)QVFacilityType.Count);
+                facility.beginConstructionOfType(type);
+                var announced = QVFacility.PlanConstruction(type, city);
+                var growthBefore = Array.ConvertAll(effects, GetGrowth);
                 facility.finishConstruction();
-                world.RefreshValueCaches();
-                foreach (var (effect, forecast) in effects.Zip(forecasts))
+                foreach (var (effect, before) in effects.Zip(growthBefore))
                 {
-                    var growth = world.ForecastGrowth(effect);
-                    Assert.True(Math.Abs(growth - forecast) < 0.001,
-                        $"{facility.type}: {effect} was forecast to grow by {forecast} a minute, but grows by {growth}. If a rule " +
-                        "depends on facilities, it must also be in GetChange in QVFacility.LevelChange.cs.");
+                    var change = GetGrowth(effect) - before;
+                    Assert.True(Math.Abs(change - announced.GetChange(effect)) < 0.001,
+                        $"{type}: The growth of {effect} was announced to change by {announced.GetChange(effect)} a minute, but " +
+                        $"changes by {change}. If a rule depends on facilities, it must also be in GetChange in " +
+                        "QVFacility.LevelChange.cs.");
                 }
+            }
+
+            double GetGrowth(Effect effect)
+            {
+                world.RefreshValueCaches();
+                return world.GetInfluences(effect)
+                    .Where(static influence => influence.Cause is not (Cause.Soletta or Cause.Air or Cause.Warmth))
+                    .Sum(static influence => influence.Amount);
             }
         }
     }

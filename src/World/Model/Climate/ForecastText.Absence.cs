@@ -52,8 +52,9 @@ public static partial class ForecastText
     {
         if (world.money <= 0) return "";
 
-        var loss = -world.ForecastAverageIncome();
-        var minutesUntilBroke = world.ForecastMinutesUntilBroke();
+        var forecast = world.GetForecast();
+        var loss = -forecast.AverageIncome;
+        var minutesUntilBroke = forecast.MinutesUntilBroke;
         return minutesUntilBroke < QVGame.MinutesPerDay
             ? FormatLoss("You will lose all that you have", loss, RKConstants.Duration(minutesUntilBroke * 60))
             : FormatLoss("While you are gone, you will lose %@ a minute.", loss);

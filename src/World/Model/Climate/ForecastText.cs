@@ -19,7 +19,7 @@ public static partial class ForecastText
         return string.Concat(
         [
             DescribeMaintenance(works),
-            WarnAboutLoss(world, works),
+            WarnAboutLoss(works, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(works, forecast),
             WarnAboutSpecies(world, newDangers),
@@ -114,10 +114,24 @@ public static partial class ForecastText
         if (IsAboutToFeedPeople(world, works))
             zones.Add(QVFacilityZone.Biomass);
 
-        // Include the causes of new dangers to people, because the construction may bring people who will have no home.
+        // The construction may bring people who will have no home.
         var dangersToPeople = newDangers.Where(static danger => danger.Target == QVGame.DangerTarget.People);
         zones.UnionWith(dangersToPeople.Select(static danger => danger.Zone));
+        var bringsPeople = works.Any(static work => work.GetChange(Effect.Population) > 0);
+        if (bringsPeople && world.canSupportFauna() && !forecast.CanPeopleLiveOutside)
+            zones.UnionWith(FindHarmfulZones(world, forecast));
         return zones;
+    }
+
+    /// <summary>Returns the climate values that will be too high or too low for people in a day.</summary>
+    static IEnumerable<QVFacilityZone> FindHarmfulZones(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var lastZone = world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water;
+        for (var zone = QVFacilityZone.Heat; zone <= lastZone; zone++)
+        {
+            if (DescribeTomorrow(world, zone, forecast).Harm != Harm.None)
+                yield return zone;
+        }
     }
 
     /// <summary>
@@ -127,11 +141,10 @@ public static partial class ForecastText
     static IEnumerable<QVFacilityZone> FindWorsenedZones(
         QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
     {
-        var lastZone = world.NeedsPlants ? QVFacilityZone.Biomass : QVFacilityZone.Water;
-        for (var zone = QVFacilityZone.Heat; zone <= lastZone; zone++)
+        foreach (var zone in FindHarmfulZones(world, forecast))
         {
             var tomorrow = DescribeTomorrow(world, zone, forecast);
-            if (tomorrow.Harm == Harm.None || IsAlreadyHarmful(world, zone, tomorrow.Direction)) continue;
+            if (IsAlreadyHarmful(world, zone, tomorrow.Direction)) continue;
 
             var change = works.Sum(work => work.GetChange((Effect)zone));
             var isCausedDirectly = Math.Sign(change) == tomorrow.Direction;
@@ -166,10 +179,10 @@ public static partial class ForecastText
         return cost > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(cost)) : "";
     }
 
-    static string WarnAboutLoss(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works)
+    static string WarnAboutLoss(IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
     {
         var costsMoney = works.Sum(static work => work.GetChange(Effect.Money)) < 0;
-        return costsMoney ? FormatLoss("In a day, a loss", -world.ForecastGrowth(Effect.Money, works)) : "";
+        return costsMoney ? FormatLoss("In a day, a loss", -forecast.GetGrowth(Effect.Money)) : "";
     }
 
     /// <summary>
@@ -181,13 +194,12 @@ public static partial class ForecastText
     {
         if (works.First().City is not { } city) return "";
 
-        var needsHomes = city.NeedsHomes
-            || forecast.Dangers.Exists(static danger => danger.Target == QVGame.DangerTarget.People);
+        var needsHomes = city.NeedsHomes || !forecast.CanPeopleLiveOutside;
         var bringsPeople = works.Any(static work => work.GetChange(Effect.Population) > 0);
         var bringsNeededHomes = needsHomes && works.Any(static work => work.GetChange(Effect.Habitations) > 0);
         if (!bringsPeople && !bringsNeededHomes) return "";
 
-        var (people, homes) = city.ForecastPopulation(works)[^1];
+        var (people, homes) = forecast.GetPopulation(city);
         if (needsHomes)
             people = QVCity.CountHoused(people, homes);
         var peopleText = QVConstants.QVFormatPopulation(people);

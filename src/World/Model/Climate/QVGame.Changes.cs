@@ -31,20 +31,4 @@ public sealed partial class QVGame
             case QVFacilityZone.Biomass: biomass += amount; break;
         }
     }
-
-    /// <summary>Returns a copy of the climate values and the money, so that they can be restored after a simulation.</summary>
-    Snapshot TakeSnapshot() => new(baseHeat, airPressure, oxygenContent, baseSeaLevel, biomass, money);
-
-    void Restore(Snapshot snapshot)
-    {
-        baseHeat = snapshot.BaseHeat;
-        airPressure = snapshot.AirPressure;
-        oxygenContent = snapshot.OxygenContent;
-        baseSeaLevel = snapshot.BaseSeaLevel;
-        biomass = snapshot.Biomass;
-        money = snapshot.Money;
-    }
-
-    readonly record struct Snapshot(
-        double BaseHeat, double AirPressure, double OxygenContent, double BaseSeaLevel, double Biomass, double Money);
 }

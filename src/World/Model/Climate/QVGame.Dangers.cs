@@ -60,6 +60,8 @@ public sealed partial class QVGame
             dangers.Add(dangerToMines);
         if (canSupportFauna())
             dangers.AddRange(FindDangersToPeople(forecast));
+        else if (forecast.FindMinuteOfDeath() is { } minutesLeft) // people will live outside, but not for long
+            dangers.Add(CreateDanger(forecast, DangerTarget.People, forecast.FindCauseOfDeath(minutesLeft), minutesLeft));
         if (isUsingBiospheres)
             dangers.AddRange(FindDangersToSpecies(forecast));
         else if (canSupportFlora())
@@ -70,8 +72,7 @@ public sealed partial class QVGame
     /// <summary>Returns the danger that the sea will flood the lowest mine, or null if all mines will stay dry.</summary>
     Danger? FindDangerToMines(WorldForecast forecast)
     {
-        var lowestMine = LowestMineHeight;
-        var minutesLeft = FindFirstMinute(minute => forecast.GetPeakSeaLevel(minute) > lowestMine);
+        var minutesLeft = forecast.FindMinuteOfFlood(LowestMineHeight);
         if (minutesLeft == null) return null;
         return new(DangerTarget.Mines, QVFacilityZone.Water, IsRising: true, minutesLeft.Value);
     }
@@ -87,19 +88,19 @@ public sealed partial class QVGame
         {
             var range = GetSurvivalRange(zone, forFauna: true);
             var end = zone == QVFacilityZone.Water ? minutesUntilSkyFarm : MinutesPerDay;
-            var minutesLeft = FindFirstMinute(minute => IsDeadly(range, zone, minute), end);
+            var minutesLeft = forecast.FindFirstMinute(minute => IsDeadly(range, zone, minute), end);
             if (minutesLeft != null)
                 yield return CreateDanger(forecast, DangerTarget.People, zone, minutesLeft.Value);
         }
 
-        var minutesUntilHunger = FindFirstMinute(IsFoodMissing, minutesUntilSkyFarm);
+        var minutesUntilHunger = forecast.FindFirstMinute(IsFoodMissing, minutesUntilSkyFarm);
         if (minutesUntilHunger != null)
             yield return CreateDanger(forecast, DangerTarget.People, QVFacilityZone.Biomass, minutesUntilHunger.Value);
 
-        bool IsDeadly(Band range, QVFacilityZone zone, int minute) =>
+        bool IsDeadly(Band range, QVFacilityZone zone, double minute) =>
             !range.Contains(forecast.GetValue(minute, zone)) && forecast.CountHomeless(minute) >= 1;
 
-        bool IsFoodMissing(int minute) =>
+        bool IsFoodMissing(double minute) =>
             IsTooLittleFood(forecast.GetFood(minute)) && forecast.CountHomeless(minute) >= 1;
     }
 
@@ -112,7 +113,7 @@ public sealed partial class QVGame
         foreach (var zone in vitalZones)
         {
             var range = GetSurvivalRange(zone, forFauna: false);
-            var minutesLeft = FindFirstMinute(minute => !range.Contains(forecast.GetValue(minute, zone)));
+            var minutesLeft = forecast.FindFirstMinute(minute => !range.Contains(forecast.GetValue(minute, zone)));
             if (minutesLeft != null)
                 yield return CreateDanger(forecast, DangerTarget.Flora, zone, minutesLeft.Value);
         }
@@ -128,25 +129,18 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the danger that a species will die out, with the value that will kill it and the exact time. If the species can
-    /// bear all values, it will starve.
+    /// Returns the danger that a species will die out, with the value that will kill it first and the exact time. If the species
+    /// can bear all values, it will starve.
     /// </summary>
     /// <param name="minutesLeft">The end of the forecast interval in which the species will die out.</param>
     Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int minutesLeft)
     {
-        var cause = FindCauseOfDeath(zone => CanBear(zone, minutesLeft));
-        if (cause == QVFacilityZone.Biomass)
-            return new(DangerTarget.Species, cause, IsRising: false, minutesLeft, species);
+        var deadlyZones = Array.FindAll(vitalZones, zone => !CanBear(zone, minutesLeft));
+        if (deadlyZones.Length == 0)
+            return new(DangerTarget.Species, QVFacilityZone.Biomass, IsRising: false, minutesLeft, species);
 
-        // Use a binary search to find the minute in which the value becomes deadly.
-        var deadlyMinute = minutesLeft;
-        for (var distance = WorldForecast.IntervalMinutes / 2 + 1; distance > 0; distance /= 2)
-        {
-            var earlierMinute = deadlyMinute - distance;
-            var isInInterval = earlierMinute > minutesLeft - WorldForecast.IntervalMinutes;
-            if (isInInterval && !CanBear(cause, earlierMinute))
-                deadlyMinute = earlierMinute;
-        }
+        var cause = deadlyZones.MinBy(FindDeadlyMinute);
+        var deadlyMinute = FindDeadlyMinute(cause);
 
         // If the air is too thin for a sea, the real cause is the pressure, not the water.
         var isAirTooThinForSea = forecast.GetValue(deadlyMinute, QVFacilityZone.Pressure) < MinPressureForSea;
@@ -155,43 +149,19 @@ public sealed partial class QVGame
         return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
 
         bool CanBear(QVFacilityZone zone, int minute) => species.Tolerates(zone, forecast.GetValue(minute, zone));
-    }
 
-    /// <summary>
-    /// Returns the first value that isn't survivable. If there is none, returns biomass, because the cause must be hunger.
-    /// </summary>
-    static QVFacilityZone FindCauseOfDeath(Predicate<QVFacilityZone> isSurvivable)
-    {
-        foreach (var zone in vitalZones)
+        int FindDeadlyMinute(QVFacilityZone zone)
         {
-            if (!isSurvivable(zone)) return zone;
+            var minute = minutesLeft;
+            while (minute > 1 && minute > minutesLeft - WorldForecast.IntervalMinutes && !CanBear(zone, minute - 1))
+                minute--;
+            return minute;
         }
-        return QVFacilityZone.Biomass;
     }
 
     Danger CreateDanger(WorldForecast forecast, DangerTarget target, QVFacilityZone zone, int minutesLeft)
     {
         var isRising = forecast.GetValue(minutesLeft, zone) > valueForZone(zone);
         return new(target, zone, isRising, minutesLeft);
-    }
-
-    /// <summary>
-    /// Returns the first minute in which a condition is met, or null if it isn't met before the end. To save time, this
-    /// method checks only the end of each interval, so it can miss a condition that is met for just a few minutes.
-    /// </summary>
-    static int? FindFirstMinute(Predicate<int> condition, double end = MinutesPerDay)
-    {
-        const int Interval = WorldForecast.IntervalMinutes;
-        for (var intervalEnd = Interval; intervalEnd < end + Interval; intervalEnd += Interval)
-        {
-            var minute = (int)Math.Min(intervalEnd, end);
-            if (!condition(minute)) continue;
-
-            // Go back to the minute in which the condition is first met.
-            while (minute > 1 && condition(minute - 1))
-                minute--;
-            return minute;
-        }
-        return null;
     }
 }

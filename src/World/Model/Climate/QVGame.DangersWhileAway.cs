@@ -11,103 +11,59 @@ public sealed partial class QVGame
     internal Danger? FindFirstDangerWhileAway()
     {
         if (IsLost || cities.Count == 0) return null;
-        return new AbsenceForecast(this).FindFirstDanger();
+
+        var areCitiesSafeToday = GetForecast().LostCities.Count == 0;
+        var arePlantsSafeToday = !isUsingBiospheres && canSupportFlora()
+            && !GetDangers().Any(static danger => danger.Target == DangerTarget.Flora);
+        var absence = new WorldForecast(this, static copy => copy.StartCountingNewborns());
+        return absence.FindFirstDanger(areCitiesSafeToday, arePlantsSafeToday);
     }
 
-    /// <summary>Checks the forecast for dangers at regular intervals during an absence.</summary>
-    sealed class AbsenceForecast(QVGame world)
+    public sealed partial class WorldForecast
     {
-        const int MinutesBetweenChecks = 60;
-
-        /// <summary>
-        /// In minutes. Construction that is finished during an absence takes effect a few minutes early, so dangers can come
-        /// sooner than forecast.
-        /// </summary>
-        const int SafetyMargin = 30;
-
-        readonly WorldForecast forecast = world.GetForecast();
-        readonly double lowestCityHeight = world.cities.Min(static city => city.heightAboveNadir());
-        readonly bool canLiveOutsideNow = world.canSupportFauna();
-
-        /// <summary>
-        /// Whether any city has no free homes but would keep growing if the climate allowed people to live outside.
-        /// </summary>
-        readonly bool canCityOutgrowItsHomes = world.cities.Exists(static city => city.IsFull) && world.HasFoodOutside;
-
-        public Danger? FindFirstDanger()
+        /// <summary>Finds the first danger in the next three days by checking the forecast every hour.</summary>
+        internal Danger? FindFirstDanger(bool includesCities, bool includesPlants)
         {
-            var areCitiesSafeToday = forecast.LostCities.Count == 0;
-            var arePlantsSafeToday = !world.isUsingBiospheres && world.canSupportFlora()
-                && !forecast.Dangers.Exists(static danger => danger.Target == DangerTarget.Flora);
-
-            var canLiveOutside = canLiveOutsideNow;
-            for (var deadline = 0; deadline < WorldForecast.MaxMinutes; deadline += MinutesBetweenChecks)
+            const int MinutesBetweenChecks = 60;
+            const int SafetyMargin = 30; // in minutes
+            for (var deadline = 0; deadline < MaxMinutes; deadline += MinutesBetweenChecks)
             {
                 // A danger found here may have begun right after the previous check, so the player has to be back before that.
-                var previousCheck = deadline + SafetyMargin;
-                var check = previousCheck + MinutesBetweenChecks;
-
-                if (areCitiesSafeToday && check > MinutesPerDay && FindCauseOfFlood(check) is { } cause)
-                    return new(DangerTarget.Cities, cause, IsRising: true, deadline);
-
-                // People die only if living outside becomes impossible while some of them have no home.
-                if (WillAnyoneBeHomeless(check))
-                {
-                    var couldLiveOutside = canLiveOutside;
-                    canLiveOutside = WillPeopleLiveOutside(check);
-                    if (couldLiveOutside && !canLiveOutside) return CreateDanger(DangerTarget.People, deadline, check);
-                }
-
-                if (arePlantsSafeToday && !world.IsClimateSuitable(forFauna: false, forecast, check))
-                    return CreateDanger(DangerTarget.Flora, deadline, check);
+                var check = deadline + SafetyMargin + MinutesBetweenChecks;
+                var moment = GetMoment(check);
+                if (includesCities && lostCities.Count > 0)
+                    return new(DangerTarget.Cities, lostCities[0].Zone, IsRising: true, deadline);
+                if (moment.Deaths >= 1)
+                    return CreateDanger(DangerTarget.People, FindCauseOfDeath(check), deadline, check);
+                if (includesPlants && FindDeadlyZone(forFauna: false, check) is { } cause)
+                    return CreateDanger(DangerTarget.Flora, cause, deadline, check);
             }
             return null;
         }
 
         /// <summary>
-        /// Returns heat if lava will reach the lowest city, water if the sea will, or null if neither will.
+        /// Returns the value that makes it impossible for people to live outside at a given time. If there is none, returns
+        /// biomass, because the cause must be hunger.
         /// </summary>
-        QVFacilityZone? FindCauseOfFlood(int minutes)
-        {
-            if (forecast.GetLavaLevel(minutes) > lowestCityHeight) return QVFacilityZone.Heat;
-            return forecast.GetPeakSeaLevel(minutes) > lowestCityHeight ? QVFacilityZone.Water : null;
-        }
+        internal QVFacilityZone FindCauseOfDeath(int minutes) =>
+            FindDeadlyZone(forFauna: true, minutes) ?? QVFacilityZone.Biomass;
 
-        bool WillAnyoneBeHomeless(int minutes)
+        /// <summary>Returns the first value that plants or animals can't survive at a given time, or null.</summary>
+        QVFacilityZone? FindDeadlyZone(bool forFauna, int minutes)
         {
-            // While living outside is impossible, everyone has a home. Once it is possible, full cities outgrow their homes.
-            if (!canLiveOutsideNow) return canCityOutgrowItsHomes;
-            return forecast.CountHomeless(Math.Min(minutes, MinutesPerDay)) >= 1;
-        }
-
-        bool WillPeopleLiveOutside(int minutes) =>
-            world.IsClimateSuitable(forFauna: true, forecast, minutes) && !WillPeopleStarve(minutes);
-
-        /// <summary>
-        /// Returns whether people will starve. Ignores the first 24 hours, because <see cref="GetDangers"/> already covers them.
-        /// </summary>
-        bool WillPeopleStarve(int minutes)
-        {
-            var hasSkyFarm = world.orbit.MinutesUntilSkyFarm <= minutes;
-            if (minutes <= MinutesPerDay || hasSkyFarm) return false;
-            return world.IsTooLittleFood(forecast.GetFood(minutes, isAway: true));
+            foreach (var zone in vitalZones)
+            {
+                if (!world.GetSurvivalRange(zone, forFauna, minutes).Contains(GetValue(minutes, zone))) return zone;
+            }
+            return null;
         }
 
         /// <param name="deadline">When the player has to be back.</param>
         /// <param name="check">The time of the check that found the danger.</param>
-        Danger CreateDanger(DangerTarget target, int deadline, int check)
+        Danger CreateDanger(DangerTarget target, QVFacilityZone cause, int deadline, int check)
         {
-            var cause = FindCauseOfDeath(IsSurvivable);
-            if (cause == QVFacilityZone.Biomass) return new(target, cause, IsRising: false, deadline);
-
-            var isRising = forecast.GetValue(check, cause) > forecast.GetValue(deadline, cause);
+            var isRising = cause != QVFacilityZone.Biomass && GetValue(check, cause) > GetValue(deadline, cause);
             return new(target, cause, isRising, deadline);
-
-            bool IsSurvivable(QVFacilityZone zone)
-            {
-                var range = world.GetSurvivalRange(zone, forFauna: target == DangerTarget.People, check);
-                return range.Contains(forecast.GetValue(check, zone));
-            }
         }
     }
 }

@@ -1,5 +1,3 @@
-using static Verdanova.World.QVConstants;
-
 namespace Verdanova.World;
 
 // Predicts growth, income, and floods for the next 24 hours if the player changes nothing.
@@ -10,88 +8,30 @@ public sealed partial class QVGame
     /// <inheritdoc cref="WorldForecast.GetValue"/>
     public double ForecastValue(double minutes, QVFacilityZone zone) => GetForecast().GetValue(minutes, zone);
 
-    /// <summary>
-    /// Returns how fast a value will grow per minute once all construction in progress is finished. Money is in thousands of
-    /// credits and excludes income that will end within 24 hours.
-    /// </summary>
+    /// <summary>Returns how fast a value will grow per minute in 24 hours. Money is in thousands of credits.</summary>
     /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-    public double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
-    {
-        var growthFromWork = GetPendingGrowth(effect, proposedWork).Sum(static growth => growth.Amount);
-        var growth = CalculateGrowth(effect, isBase: true) + growthFromWork;
-        if (effect != Effect.Money) return growth;
-        return growth - GetEndingIncome().Sum(static income => income.Amount);
-    }
+    public double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork) =>
+        GetForecast(proposedWork).GetGrowth(effect);
 
-    /// <summary>Returns the average income per minute over the next 24 hours, in thousands of credits.</summary>
-    internal double ForecastAverageIncome() => ForecastIncome().GetTotalUntil(MinutesPerDay) / MinutesPerDay;
-
-    /// <summary>Returns the number of minutes until the money runs out, up to <see cref="MinutesPerDay"/>.</summary>
-    internal int ForecastMinutesUntilBroke()
+    /// <summary>Begins the proposed work in a copy of this world.</summary>
+    void Apply(IReadOnlyCollection<QVFacility.LevelChange> proposedWork, QVGame copy)
     {
-        var income = ForecastIncome();
-        for (var minutes = 1; minutes < MinutesPerDay; minutes++)
+        var cities = allCitiesAndMoons(onlySettledMoons: false);
+        var copiedCities = copy.allCitiesAndMoons(onlySettledMoons: false);
+        foreach (var work in proposedWork)
         {
-            if (money + income.GetTotalUntil(minutes) <= 0) return minutes;
-        }
-        return MinutesPerDay;
-    }
+            var cityIndex = cities.FindIndex(city => city == work.City);
+            if (cityIndex < 0) continue; // the city has been lost
 
-    IncomeForecast ForecastIncome()
-    {
-        var finalIncome = ForecastGrowth(Effect.Money);
-        var temporaryIncome = GetEndingIncome();
-        // The final income includes construction in progress, which contributes nothing until it is finished.
-        foreach (var income in GetPendingGrowth(Effect.Money))
-            temporaryIncome.Add(new(-income.Amount, income.MinutesLeft));
-        return new(finalIncome, temporaryIncome);
-    }
-
-    /// <summary>Returns how much growth each construction project in progress will add, and when.</summary>
-    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-    IEnumerable<TimedGrowth> GetPendingGrowth(
-        Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
-    {
-        foreach (var work in proposedWork.Concat(PendingLevelChanges))
-            yield return new(work.GetChange(effect), work.MinutesLeft);
-
-        var elevator = orbit.constructSpaceElevator;
-        if (effect == Effect.Money && elevator.isActive())
-            yield return new(QVOrbitSpaceElevatorBaseMoneyBonus, elevator.SecondsLeft() / 60);
-    }
-
-    /// <summary>All construction and upgrades in progress, in cities and on moons.</summary>
-    IEnumerable<QVFacility.LevelChange> PendingLevelChanges => allCitiesAndMoons(onlySettledMoons: false)
-        .SelectMany(static city => city.facilities)
-        .Select(static facility => facility.PendingLevelChange)
-        .OfType<QVFacility.LevelChange>();
-
-    /// <summary>Returns the income that will end within 24 hours because a boost ends or a mine runs out.</summary>
-    List<TimedGrowth> GetEndingIncome()
-    {
-        var endingIncome = new List<TimedGrowth>();
-        endingIncome.AddRange(GetIncomeFromBoost(Cause.Mines, MineBoost, mineBoostSecondsRemaining));
-        endingIncome.AddRange(GetIncomeFromBoost(Cause.Events, CultureBoost, cultureBoostSecondsRemaining));
-        foreach (var mine in FindMinesRunningOut())
-        {
-            // A mine that runs out during an absence still pays until the player returns, so count its income for the whole day.
-            endingIncome.Add(new(mine.GetIncomeWithoutBoost(mine.level), MinutesPerDay));
-        }
-        return endingIncome;
-    }
-
-    /// <summary>Returns the part of the income that comes from a boost.</summary>
-    /// <param name="boostedCause">The source of income that the boost multiplies.</param>
-    /// <param name="factor">The factor of the boost, or 1 if there is none.</param>
-    IEnumerable<TimedGrowth> GetIncomeFromBoost(Cause boostedCause, double factor, int secondsLeft)
-    {
-        if (factor == 1) yield break;
-
-        var shareFromBoost = 1 - 1 / factor;
-        foreach (var income in GetInfluences(Effect.Money))
-        {
-            if (income.Cause == boostedCause)
-                yield return new(income.Amount * shareFromBoost, secondsLeft / 60.0);
+            var copiedCity = copiedCities[cityIndex];
+            if (work.Facility == null)
+            {
+                QVFacility.Build(work, copiedCity);
+                continue;
+            }
+            var facilityIndex = cities[cityIndex].facilities.IndexOf(work.Facility);
+            if (facilityIndex >= 0)
+                copiedCity.facilities[facilityIndex].Apply(work);
         }
     }
 
@@ -148,18 +88,5 @@ public sealed partial class QVGame
             _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
         };
         return QVLocalization.ToMidSentence(QVLocalization.stringForKey(name));
-    }
-
-    /// <summary>Growth that begins or ends at a known time.</summary>
-    /// <param name="Amount">The growth per minute.</param>
-    /// <param name="MinutesLeft">The time until the growth begins or ends.</param>
-    readonly record struct TimedGrowth(double Amount, double MinutesLeft);
-
-    /// <param name="FinalIncome">The income per minute after all temporary income has ended.</param>
-    /// <param name="TemporaryIncome">Income that is added to the final income for a limited time. Can be negative.</param>
-    sealed record IncomeForecast(double FinalIncome, List<TimedGrowth> TemporaryIncome)
-    {
-        public double GetTotalUntil(double minutes) =>
-            FinalIncome * minutes + TemporaryIncome.Sum(income => income.Amount * Math.Min(minutes, income.MinutesLeft));
     }
 }

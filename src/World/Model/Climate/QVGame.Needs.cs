@@ -78,15 +78,13 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns whether the climate allows plants or animals to survive. Doesn't check whether animals have enough food.
     /// </summary>
-    /// <param name="forecast">The forecast to take the values from, or null to use the current values.</param>
-    /// <param name="minutes">The time in the forecast, in minutes from now.</param>
-    bool IsClimateSuitable(bool forFauna, WorldForecast? forecast = null, double minutes = 0)
+    bool IsClimateSuitable(bool forFauna)
     {
         foreach (var zone in vitalZones)
         {
-            var value = forecast?.GetValue(minutes, zone) ?? valueForZone(zone);
-            value = Math.Max(0, value); // it can be negative during a step, because values are clamped only at the end
-            if (!GetSurvivalRange(zone, forFauna, minutes).Contains(value)) return false;
+            // A value can be negative during a step, because values are clamped only at the end.
+            var value = Math.Max(0, valueForZone(zone));
+            if (!GetSurvivalRange(zone, forFauna).Contains(value)) return false;
         }
         return true;
     }

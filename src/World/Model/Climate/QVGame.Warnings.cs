@@ -180,23 +180,30 @@ public sealed partial class QVGame
             lastDangerWarnings.Remove(key);
     }
 
-    /// <summary>Warns the player that the sea will flood a place, but only once per place.</summary>
+    /// <summary>Warns the player of places that the sea will flood within 24 hours.</summary>
+    void WarnAboutFloods()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+        {
+            if (!city.warnedAboutDrowning && !city.isEvacuating() && city.WillBeFlooded())
+                WarnAboutFlood(city);
+        }
+        foreach (var village in natives.villages)
+        {
+            if (village.warnedAboutDrowning || !village.WillBeFlooded()) continue;
+
+            Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
+            village.warnedAboutDrowning = true;
+        }
+    }
+
+    /// <summary>Warns the player that the sea threatens a city, but only once per city.</summary>
     void WarnAboutFlood(QVCity city)
     {
         if (city.warnedAboutDrowning) return;
-        if (!city.isThreatened() && !city.WillBeFlooded()) return;
 
         Announce(News.CityThreatened, WorldNameInSentence(), city.name);
         city.warnedAboutDrowning = true;
-    }
-
-    /// <inheritdoc cref="WarnAboutFlood(QVCity)"/>
-    void WarnAboutFlood(QVVillage village)
-    {
-        if (village.warnedAboutDrowning || !village.WillBeFlooded()) return;
-
-        Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
-        village.warnedAboutDrowning = true;
     }
 
     /// <summary>Shows a single notice about all cities that the sea will flood within 24 hours.</summary>
@@ -243,7 +250,7 @@ public sealed partial class QVGame
 
         string DescribeOutpost(QVOutpost outpost)
         {
-            var minutesLeft = forecast.GetMinutesUntilSeaReaches(outpost.LowestMineHeight);
+            var minutesLeft = forecast.FindMinuteOfFlood(outpost.LowestMineHeight)!.Value;
             return $"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})";
         }
     }

@@ -1,5 +1,3 @@
-using static Verdanova.World.QVConstants;
-
 namespace Verdanova.World;
 
 public sealed partial class QVGame
@@ -7,55 +5,41 @@ public sealed partial class QVGame
     /// <summary>Returns a forecast for the next 24 hours.</summary>
     /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
     public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork) =>
-        proposedWork.Count > 0 ? new(this, proposedWork) : forecastCached.Get(this, static world => new(world, []));
+        proposedWork.Count > 0
+            ? new(this, copy => Apply(proposedWork, copy))
+            : forecastCached.Get(this, static world => new(world));
 
     /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
-    internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, [], goal);
+    internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
 
     /// <summary>
-    /// Predicts the state of the world over the next 24 hours if the player changes nothing. Construction takes effect when it is
-    /// finished. Cities stop affecting the climate when the sea or lava reaches them. All times are in minutes from now.
+    /// Records what will happen in the next 24 hours if the player changes nothing. A copy of the world lives through this time
+    /// by the same rules as the world itself, as soon as somebody asks for the forecast. All times are in minutes from now.
     /// </summary>
     public sealed partial class WorldForecast
     {
-        /// <summary>The length of a forecast interval, in minutes.</summary>
+        /// <summary>The usual time between two recorded moments, in minutes.</summary>
         public const int IntervalMinutes = 15;
 
-        /// <summary>How far ahead some values can be predicted, in minutes, for players who will be away for days.</summary>
+        /// <summary>How far ahead the forecast can look, in minutes, for players who will be away for days.</summary>
         public const int MaxMinutes = 3 * MinutesPerDay;
 
-        const int IntervalsPerDay = MinutesPerDay / IntervalMinutes;
-
-        static readonly Effect[] climateEffects =
-            [Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass];
-
         readonly QVGame world;
-        readonly IReadOnlyCollection<QVFacility.LevelChange> proposedWork;
 
-        /// <summary>The proposed work and all construction in progress.</summary>
-        readonly List<QVFacility.LevelChange> allWork;
+        /// <summary>The recorded moments, soonest first. The first one is now.</summary>
+        readonly List<Moment> moments = [];
 
-        /// <summary>The target temperature of the soletta, or null if there is no soletta or it is off.</summary>
-        readonly double? solettaTargetHeat;
-
-        /// <summary>The growth of each climate value, indexed by <see cref="Effect"/>. Calculated when first needed.</summary>
-        readonly GrowthForecast?[] growthForecasts = new GrowthForecast?[climateEffects.Length];
-
-        /// <summary>The cached values at the end of each interval, by interval and <see cref="QVFacilityZone"/>.</summary>
-        readonly double?[,] valuesCached = new double?[IntervalsPerDay + 1, vitalZones.Length];
-
-        /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-        /// <param name="solettaGoal">The target temperature of the soletta, or null to keep the current one.</param>
-        /// <param name="losesCities">Whether the sea and lava destroy cities, which ends their effects on the climate.</param>
-        public WorldForecast(
-            QVGame world, IReadOnlyCollection<QVFacility.LevelChange> proposedWork, double? solettaGoal = null,
-            bool losesCities = true)
+        /// <param name="change">Changes the copy of the world, to find out what would happen then.</param>
+        public WorldForecast(QVGame world, Action<QVGame>? change = null)
         {
             this.world = world;
-            this.proposedWork = proposedWork;
-            allWork = [.. proposedWork, .. world.PendingLevelChanges];
-            solettaTargetHeat = world.orbit.GetTargetHeat(solettaGoal ?? world.orbit.solettaGoal);
-            ForecastSeaAndLava(losesCities ? world.cities : []);
+            copy = world.Copy();
+            cities = world.allCitiesAndMoons(onlySettledMoons: false);
+            copiedCities = copy.allCitiesAndMoons(onlySettledMoons: false);
+            species = world.biosphere.allOrganisms();
+            copiedSpecies = copy.biosphere.allOrganisms();
+            minesRunningOut = copy.FindMinesRunningOut();
+            PrepareCopy(change);
         }
 
         /// <inheritdoc cref="QVGame.GetDangers()"/>
@@ -64,105 +48,139 @@ public sealed partial class QVGame
         /// <summary>Returns a climate value at a given time.</summary>
         public double GetValue(double minutes, QVFacilityZone zone)
         {
-            if (zone == QVFacilityZone.Biomass) return CalculateValue(minutes, zone);
-
-            // Cache only the values at the end of an interval, because callers request these repeatedly.
-            var interval = (int)(minutes / IntervalMinutes);
-            var isEndOfInterval = interval * IntervalMinutes == minutes && interval is > 0 and <= IntervalsPerDay;
-            if (!isEndOfInterval) return CalculateValue(minutes, zone);
-            return valuesCached[interval, (int)zone] ??= CalculateValue(minutes, zone);
-        }
-
-        double CalculateValue(double minutes, QVFacilityZone zone)
-        {
             if (minutes <= 0) return world.valueForZone(zone);
-            if (zone == QVFacilityZone.Biomass) return CalculateBiomass(minutes);
 
-            var pressure = CalculatePressure(minutes);
+            var moment = GetMoment(minutes);
             return zone switch
             {
-                QVFacilityZone.Pressure => pressure,
-                QVFacilityZone.Oxygen => CalculateOxygen(minutes, pressure),
-                QVFacilityZone.Heat => CalculateHeat(minutes, pressure),
-                _ => seaLevel(CalculateHeat(minutes, pressure), pressure, GetTotalWater(minutes)),
+                QVFacilityZone.Heat => moment.Heat,
+                QVFacilityZone.Pressure => moment.Pressure,
+                QVFacilityZone.Oxygen => moment.Oxygen,
+                QVFacilityZone.Water => moment.SeaLevel,
+                _ => moment.Biomass,
             };
         }
 
-        double CalculateBiomass(double minutes)
-        {
-            if (!world.IsClimateSuitable(forFauna: false, this, minutes)) return 0;
-
-            // The forecast doesn't predict how designed species affect the biomass.
-            if (world.isUsingBiospheres || !world.canSupportFlora()) return world.biomass;
-            return Math.Min(GetFood(minutes), QVGameMaximumBiomass(world.planetSize));
-        }
-
-        double CalculatePressure(double minutes) =>
-            Math.Max(0, world.airPressure + GetTotalChange(Effect.Pressure, minutes));
-
-        /// <summary>Returns the amount of oxygen in parts per million, or 0 if there is no air.</summary>
-        double CalculateOxygen(double minutes, double pressure)
-        {
-            if (pressure <= 0) return 0;
-            return Math.Clamp(world.oxygenContent + GetTotalChange(Effect.Oxygen, minutes), 0, 1_000_000);
-        }
-
-        /// <param name="pressure">The air pressure at that time. Thicker air retains more heat.</param>
-        double CalculateHeat(double minutes, double pressure)
-        {
-            // At first, a new soletta holds the temperature at which it was finished.
-            if (world.orbit.MinutesUntilSoletta is { } minutesUntilSoletta && minutesUntilSoletta < minutes)
-                return GetValue(minutesUntilSoletta, QVFacilityZone.Heat);
-
-            var heatFromAir = naturalHeatFromPressure(pressure);
-            var currentHeatFromAir = world.naturalHeatFromPressure();
-            var change = GetTotalChange(Effect.Heat, minutes) + heatFromAir - currentHeatFromAir;
-            if (solettaTargetHeat is not { } target) return Math.Max(0, world.heat() + change);
-
-            // Every minute, the soletta closes a fixed share of the gap to its target. The temperature settles where this
-            // balances all other changes, a little above or below the target.
-            var otherChangesPerMinute = change / minutes;
-            var finalHeat = target + otherChangesPerMinute / QVOrbitSolettaPercentPerMinute;
-            var remainingShareOfGap = Math.Exp(-QVOrbitSolettaPercentPerMinute * minutes);
-            return Math.Max(0, finalHeat + (world.heat() - finalHeat) * remainingShareOfGap);
-        }
-
         /// <summary>Returns the total amount of water at a given time, including ice and vapor.</summary>
-        public double GetTotalWater(double minutes) =>
-            Math.Max(0, world.baseSeaLevel + GetTotalChange(Effect.Water, minutes));
+        public double GetTotalWater(double minutes) => GetMoment(minutes).TotalWater;
 
-        /// <summary>Returns how much a climate value will have changed by a given time.</summary>
-        double GetTotalChange(Effect effect, double minutes) => GetGrowthForecast(effect).GetTotalUntil(minutes);
+        /// <summary>
+        /// Returns how much biomass will be left at a given time to feed people who live outside. This ignores plants that die
+        /// because of the climate, because people then die of the same cause.
+        /// </summary>
+        public double GetFood(double minutes) => GetMoment(minutes).Food;
 
-        GrowthForecast GetGrowthForecast(Effect effect) => growthForecasts[(int)effect] ??= CreateGrowthForecast(effect);
+        /// <summary>
+        /// Returns how many people will have no home at a given time, and die if nobody can live outside. Includes those who have
+        /// already died by then.
+        /// </summary>
+        public double CountHomeless(double minutes) => GetMoment(minutes).Homeless;
 
-        GrowthForecast CreateGrowthForecast(Effect effect)
+        /// <summary>Whether people will be able to live outside in 24 hours.</summary>
+        public bool CanPeopleLiveOutside => Tomorrow.RunInSandbox(Tomorrow.canSupportFauna);
+
+        /// <summary>Returns how fast a value will grow per minute in 24 hours. Money is in thousands of credits.</summary>
+        public double GetGrowth(Effect effect) =>
+            Tomorrow.RunInSandbox(() => Tomorrow.CalculateGrowth(effect, isBase: true));
+
+        /// <summary>Returns how many people and homes a city will have in 24 hours. Both are 0 if it will be lost.</summary>
+        public (double People, double Homes) GetPopulation(QVCity city)
         {
-            var forecast = new GrowthForecast(world.CalculateGrowth(effect, isBase: true));
-            foreach (var work in allWork)
-            {
-                var change = work.GetChange(effect);
-                if (change != 0)
-                    forecast.ChangeRate(change, work.MinutesLeft);
-            }
-            return forecast;
+            LiveUntil(MinutesPerDay);
+            return populationTomorrow.GetValueOrDefault(city);
         }
 
-        /// <summary>Adds up the growth of a value whose growth rate changes over time.</summary>
-        /// <param name="currentRate">The growth per minute at the start.</param>
-        sealed class GrowthForecast(double currentRate)
+        /// <summary>The average income per minute over the next 24 hours, in thousands of credits.</summary>
+        public double AverageIncome => GetMoment(MinutesPerDay).Income / MinutesPerDay;
+
+        /// <summary>The number of minutes until the money runs out, up to <see cref="MinutesPerDay"/>.</summary>
+        public int MinutesUntilBroke
         {
-            readonly List<(double Amount, double Start)> rateChanges = [];
-
-            /// <summary>Changes the growth per minute by an amount, starting at a given time.</summary>
-            public void ChangeRate(double amount, double start) => rateChanges.Add((amount, start));
-
-            public double GetTotalUntil(double minutes)
+            get
             {
-                var total = currentRate * minutes;
-                foreach (var (amount, start) in rateChanges)
-                    total += amount * Math.Max(0, minutes - start);
-                return total;
+                var minutes = 1;
+                while (minutes < MinutesPerDay && world.money + GetMoment(minutes).Income > 0)
+                    minutes++;
+                return minutes;
+            }
+        }
+
+        /// <summary>Returns the first minute in which a condition is met, or null if it isn't met before the end.</summary>
+        /// <param name="condition">Takes a time in minutes.</param>
+        public int? FindFirstMinute(Predicate<double> condition, double end = MinutesPerDay)
+        {
+            LiveUntil(end);
+            for (var i = 1; i < moments.Count && moments[i - 1].Minutes < end; i++)
+            {
+                var latest = Math.Min(moments[i].Minutes, end);
+                if (!condition(latest)) continue;
+
+                // Go back to the minute in which the condition is first met.
+                var minute = (int)Math.Ceiling(latest);
+                while (minute - 1 > moments[i - 1].Minutes && condition(minute - 1))
+                    minute--;
+                return minute;
+            }
+            return null;
+        }
+
+        /// <summary>
+        /// Returns the time until people without a home die because living outside becomes impossible, or null if nobody will die
+        /// within 24 hours.
+        /// </summary>
+        public int? FindMinuteOfDeath() => FindFirstMinute(minute => GetMoment(minute).Deaths >= 1);
+
+        /// <summary>Returns the state of the world at a given time, interpolated between two recorded moments.</summary>
+        Moment GetMoment(double minutes)
+        {
+            minutes = Math.Clamp(minutes, 0, MaxMinutes);
+            LiveUntil(minutes);
+            var next = FindFirstMomentAt(minutes);
+            if (next == 0) return moments[0];
+
+            var before = moments[next - 1];
+            var after = moments[next];
+            return Moment.Interpolate(before, after, (minutes - before.Minutes) / (after.Minutes - before.Minutes));
+        }
+
+        /// <summary>Returns the index of the first recorded moment that isn't before the given time.</summary>
+        int FindFirstMomentAt(double minutes)
+        {
+            var low = 0;
+            var high = moments.Count - 1;
+            while (low < high)
+            {
+                var middle = (low + high) / 2;
+                if (moments[middle].Minutes < minutes)
+                    low = middle + 1;
+                else
+                    high = middle;
+            }
+            return low;
+        }
+
+        /// <summary>The state of the world at one moment of the forecast.</summary>
+        /// <param name="TotalWater">The amount of water, including ice and vapor.</param>
+        /// <param name="Food">See <see cref="GetFood"/>.</param>
+        /// <param name="Homeless">See <see cref="CountHomeless"/>.</param>
+        /// <param name="Deaths">The number of people who have died because living outside became impossible.</param>
+        /// <param name="Income">The total income since the start of the forecast. Negative for a loss.</param>
+        readonly record struct Moment(
+            double Minutes, double Heat, double Pressure, double Oxygen, double TotalWater, double Biomass, double Food,
+            double Homeless, double Deaths, double Income)
+        {
+            public double SeaLevel => seaLevel(Heat, Pressure, TotalWater);
+
+            /// <param name="position">From 0 for the first moment to 1 for the second one. Can be higher, to extrapolate.</param>
+            public static Moment Interpolate(Moment first, Moment second, double position)
+            {
+                return new(
+                    Get(first.Minutes, second.Minutes), Get(first.Heat, second.Heat), Get(first.Pressure, second.Pressure),
+                    Get(first.Oxygen, second.Oxygen), Get(first.TotalWater, second.TotalWater),
+                    Get(first.Biomass, second.Biomass), Get(first.Food, second.Food), Get(first.Homeless, second.Homeless),
+                    Get(first.Deaths, second.Deaths), Get(first.Income, second.Income));
+
+                double Get(double before, double after) => before + (after - before) * position;
             }
         }
     }

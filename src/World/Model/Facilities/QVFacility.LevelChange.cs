@@ -8,8 +8,10 @@ public sealed partial class QVFacility
     /// <param name="OldLevel">The level until then, or 0 if the facility doesn't work yet.</param>
     /// <param name="HasNoUpkeep">Whether the facility is a wonder, which has no maintenance cost.</param>
     /// <param name="MinutesLeft">The time until the change, in minutes.</param>
+    /// <param name="Facility">The facility to change, or null if it has to be built first.</param>
     public readonly record struct LevelChange(
-        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double MinutesLeft = 0)
+        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double MinutesLeft = 0,
+        QVFacility? Facility = null)
     {
         /// <summary>The world of the city or, without a city, the world in play.</summary>
         internal QVGame World => City?.World ?? QVGame.Current;
@@ -41,16 +43,6 @@ public sealed partial class QVFacility
             }
         }
 
-        /// <summary>The number of people who move in as soon as the facility is finished.</summary>
-        public double InitialResidents
-        {
-            get
-            {
-                var isNewHome = IsHabitation(Type) && OldLevel == 0 && NewLevel == 1;
-                return isNewHome ? Math.Min(MaxInitialResidents, GetChange(Effect.Habitations)) : 0;
-            }
-        }
-
         /// <summary>Returns by how much an effect of the facility will change. Money includes the maintenance cost.</summary>
         public double GetChange(Effect effect)
         {
@@ -72,6 +64,36 @@ public sealed partial class QVFacility
         }
     }
 
+    /// <summary>Begins construction in a copy of a city.</summary>
+    internal static void Build(LevelChange work, QVCity city)
+    {
+        var facility = new QVFacility(city) { constructionType = work.Type };
+        city.facilities.Add(facility);
+        facility.constructionTimer = StartCountdown(work, facility.finishConstruction);
+    }
+
+    /// <summary>Begins an upgrade of this copy of a facility, or sets it to another level.</summary>
+    internal void Apply(LevelChange work)
+    {
+        if (work.MinutesLeft > 0)
+        {
+            upgradeTimer = StartCountdown(work, finishUpgrade);
+            return;
+        }
+        isDisabled = work.NewLevel == 0;
+        level = work.NewLevel;
+        clearValueCaches();
+    }
+
+    static RKCountdown StartCountdown(LevelChange work, Action finish)
+    {
+        var countdown = new RKCountdown((int)(work.MinutesLeft * 60), finish, repeats: false);
+        countdown.startCountdown();
+        if (work.MinutesLeft == 0)
+            countdown.fire();
+        return countdown;
+    }
+
     /// <summary>Returns what the construction of a new facility would change.</summary>
     public static LevelChange PlanConstruction(QVFacilityType type, QVCity? city)
     {
@@ -90,30 +112,13 @@ public sealed partial class QVFacility
         {
             var nextLevel = levelMax + 1;
             var isSetLower = isDisabled || level != levelMax;
-            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, MinutesLeft: upgradeTime() / 60.0);
+            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, MinutesLeft: upgradeTime() / 60.0,
+                Facility: this);
         }
     }
 
     /// <summary>Returns what would change if the player set the facility to another level, or switched it off.</summary>
     /// <param name="newLevel">The level at which the facility would work, or 0 if it would be switched off.</param>
     public LevelChange PlanLevel(int newLevel) =>
-        new(type, newLevel, city(), OldLevel: isDisabled ? 0 : level, HasNoUpkeep: IsWonder);
-
-    /// <summary>What the construction or upgrade in progress will change, or null if there is none.</summary>
-    internal LevelChange? PendingLevelChange
-    {
-        get
-        {
-            if (isBuilding())
-            {
-                var construction = PlanConstruction(constructionType, city());
-                return construction with { MinutesLeft = constructionTimer.SecondsLeft() / 60 };
-            }
-            if (isUpgrading())
-            {
-                return PlannedUpgrade with { MinutesLeft = upgradeTimer.SecondsLeft() / 60 };
-            }
-            return null;
-        }
-    }
+        new(type, newLevel, city(), OldLevel: isDisabled ? 0 : level, HasNoUpkeep: IsWonder, Facility: this);
 }

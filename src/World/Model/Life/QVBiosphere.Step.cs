@@ -48,6 +48,16 @@ public sealed partial class QVBiosphere
     }
 
     /// <summary>
+    /// Returns how well plants on land and the microorganisms that feed them tolerate a value, as an average from 0 to 1.
+    /// </summary>
+    internal double ToleranceOnLand(QVFacilityZone zone, double value)
+    {
+        return landMicros.Concat(landPlants).Select(GetTolerance).DefaultIfEmpty().Average();
+
+        float GetTolerance(QVOrganism species) => Math.Max(0, QVOrganism.ToleranceScore(species.toleranceForZone(zone), value));
+    }
+
+    /// <summary>
     /// How many people per minute the species attract in the current step. Negative if they drive more people away.
     /// </summary>
     internal double NetMigration { get; set; }

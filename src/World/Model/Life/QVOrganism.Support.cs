@@ -95,11 +95,9 @@ public sealed partial class QVOrganism
     public double predationPenalty()
     {
         if (World.difficulty != QVGameDifficulty.Expert) return 0;
-        return CalculatePredation(Biosphere.SupportOffered(terrainType(), OfferedSupport), GetTotalNeed(OfferedSupport));
-    }
 
-    internal static double CalculatePredation(double offered, double needed)
-    {
+        var offered = Biosphere.SupportOffered(terrainType(), OfferedSupport);
+        var needed = GetTotalNeed(OfferedSupport);
         if (needed == 0) return MaxPredation;
         if (offered == 0) return 0;
 
@@ -108,5 +106,5 @@ public sealed partial class QVOrganism
     }
 
     /// <summary>The kind of support that the species offers.</summary>
-    internal Support OfferedSupport => (Support)Math.Min((int)tier, (int)Support.Animal);
+    Support OfferedSupport => (Support)Math.Min((int)tier, (int)Support.Animal);
 }

@@ -25,9 +25,18 @@ public sealed partial class QVGame
     QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
     {
         var dangers = GetDangers();
+        WorldForecast? forecastWithoutFloods = null;
+        if (dangers.Any(static danger => danger.Target == DangerTarget.Cities))
+        {
+            // Even if the player saves the cities, their people may die of something else.
+            forecastWithoutFloods = new(this, MakeCitiesUnreachable);
+            var otherDangers = dangers.Where(static danger => danger.Target != DangerTarget.People);
+            var dangersToPeople = forecastWithoutFloods.Dangers.Where(static danger => danger.Target == DangerTarget.People);
+            dangers = [.. otherDangers, .. dangersToPeople];
+        }
         var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangers) : null;
         return dangers.OrderBy(GetDeadline)
-            .Select(danger => ProposeAverting(danger, climate))
+            .Select(danger => ProposeAverting(danger, climate, forecastWithoutFloods))
             .FirstOrDefault(static mission => mission != null);
 
         int GetDeadline(Danger danger)
@@ -49,25 +58,33 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns a mission to avert a danger. There are none for mines, plants, and species.</summary>
-    QVMission? ProposeAverting(Danger danger, ClimateGoal[] climate) => danger.Target switch
-    {
-        DangerTarget.Cities => ProposeSavingCities(danger.Zone, climate),
-        DangerTarget.People => ProposeSavingPeople(danger, climate),
-        _ => null,
-    };
+    /// <param name="forecastWithoutFloods">The forecast if no city were lost. Null if none will be lost in any case.</param>
+    QVMission? ProposeAverting(Danger danger, ClimateGoal[] climate, WorldForecast? forecastWithoutFloods) =>
+        danger.Target switch
+        {
+            DangerTarget.Cities => ProposeSavingCities(danger.Zone, climate, forecastWithoutFloods!),
+            DangerTarget.People => ProposeSavingPeople(danger, climate),
+            _ => null,
+        };
 
     /// <param name="zone">The cause of the danger: water, or heat for lava.</param>
-    QVMission? ProposeSavingCities(QVFacilityZone zone, ClimateGoal[] climate)
+    QVMission? ProposeSavingCities(QVFacilityZone zone, ClimateGoal[] climate, WorldForecast forecastWithoutFloods)
     {
         var goal = FindGoal(climate, zone);
         if (zone == QVFacilityZone.Heat) return ProposeHoldingBelow(goal, goal.FaunaRange.Max);
 
         // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
         // water.
-        var highestSea = new WorldForecast(this, [], losesCities: false).GetHighestSeaLevel();
+        var highestSea = forecastWithoutFloods.GetHighestSeaLevel();
         // Cities that even the ideal sea floods can't be saved, so there is no mission for them.
         var canSaveCities = highestSea > goal.ParadiseRange.Max;
         return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
+    }
+
+    static void MakeCitiesUnreachable(QVGame copy)
+    {
+        foreach (var city in copy.cities)
+            city.elevation = QVMoon.UnreachableElevation;
     }
 
     /// <summary>Returns a mission for people who have no home and will no longer be able to live outside.</summary>

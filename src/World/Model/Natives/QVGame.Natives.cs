@@ -6,8 +6,8 @@ public sealed partial class QVGame
     internal void AnnounceFirstContact(QVVillage contacted) => Announce(News.FirstContact, contacted.name);
 
     /// <summary>
-    /// Removes a village if nobody can live there anymore, or warns the player if the sea threatens it. A dome only protects a
-    /// village from the climate, not from lava and the sea.
+    /// Removes a village if nobody can live there anymore. A dome only protects a village from the climate, not from lava and the
+    /// sea.
     /// </summary>
     internal void CheckVillage(QVVillage village)
     {
@@ -24,10 +24,6 @@ public sealed partial class QVGame
             var causes = village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones()));
             LoseVillage(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation), causes);
             Tracking.Log("NATIVES: Village Abandoned");
-        }
-        else
-        {
-            WarnAboutFlood(village);
         }
 
         void LoseFloodedVillage(News news) =>

@@ -13,16 +13,17 @@ public sealed partial class QVOrbit
     internal RKCountdown[] ClimateConstructions => [constructSpaceElevator, constructSoletta, constructSkyFarm];
 
     /// <summary>
-    /// The minutes until the soletta (mirrors in orbit) is finished and holds the temperature of that moment, or null if
-    /// it isn't under construction.
-    /// </summary>
-    internal double? MinutesUntilSoletta => GetMinutesLeft(constructSoletta);
-
-    /// <summary>
     /// The minutes until farms in orbit feed everybody: 0 if they exist already, or null if they
     /// aren't under construction.
     /// </summary>
-    internal double? MinutesUntilSkyFarm => hasBuiltSkyFarm ? 0 : GetMinutesLeft(constructSkyFarm);
+    internal double? MinutesUntilSkyFarm
+    {
+        get
+        {
+            if (hasBuiltSkyFarm) return 0;
+            return constructSkyFarm.isActive() ? constructSkyFarm.SecondsLeft() / 60 : null;
+        }
+    }
 
     public RKCountdown? constructionTimerForSatelliteOfType(QVSatelliteType type) =>
         plans.ContainsKey(type) ? this[type].Construction : null;
@@ -138,7 +139,4 @@ public sealed partial class QVOrbit
     }
 
     static string GetReminderId(QVSatelliteType type) => $"Satellite_{(int)type}";
-
-    /// <summary>Returns the minutes until construction is finished, or null if there is none.</summary>
-    static double? GetMinutesLeft(RKCountdown construction) => construction.isActive() ? construction.SecondsLeft() / 60 : null;
 }

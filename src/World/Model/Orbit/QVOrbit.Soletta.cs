@@ -18,13 +18,7 @@ public sealed partial class QVOrbit
     public InputField? solettaGoalLabel { get; set; }
 
     /// <summary>The target temperature, or null if the soletta is off or hasn't been built.</summary>
-    internal double? SolettaTargetHeat => GetTargetHeat(solettaGoal);
-
-    /// <summary>
-    /// Returns the target temperature that a value of <see cref="solettaGoal"/> stands for, or null if the value switches
-    /// the soletta off, or if there is no soletta.
-    /// </summary>
-    internal double? GetTargetHeat(double goal) => hasBuiltSoletta && IsTemperature(goal) ? goal : null;
+    double? SolettaTargetHeat => hasBuiltSoletta && IsTemperature(solettaGoal) ? solettaGoal : null;
 
     /// <summary>Returns whether the player can choose this temperature as the target.</summary>
     internal static bool IsValidSolettaGoal(double heat) => heat is >= MinSolettaGoal and <= MaxSolettaGoal;
@@ -57,6 +51,27 @@ public sealed partial class QVOrbit
             if (output == 0) return;
 
             World.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
+        }
+    }
+
+    /// <summary>
+    /// Moves the temperature toward the target while everything else changes it, too. That change is spread over all increments,
+    /// so that a long step ends with the same temperature as many short ones.
+    /// </summary>
+    /// <param name="otherChange">How much everything else has already changed the temperature in the same time.</param>
+    internal void AdvanceSoletta(int increments, double otherChange)
+    {
+        const double Negligible = 1e-6;
+        var otherChangePerIncrement = otherChange / increments;
+        World.changeHeat(-otherChangePerIncrement * (increments - 1));
+        incrementSolettaWithCount(1);
+        for (var increment = 1; increment < increments; increment++)
+        {
+            var heatBefore = World.heat();
+            World.changeHeat(otherChangePerIncrement);
+            incrementSolettaWithCount(1);
+            var hasSettled = Math.Abs(World.heat() - heatBefore) < Negligible;
+            if (hasSettled) return;
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-// The population of a city: births, other growth, food, and the forecast for the next day.
+// The population of a city: births, other growth, and food.
 public partial class QVCity
 {
     /// <summary>The minimum number of births per minute in an inhabited city.</summary>
@@ -44,7 +44,7 @@ public partial class QVCity
         AddPeople(QVGame.Accumulate(World.effects.totalEffectForZone(Effect.Population), increments));
         AddPeople(QVGame.Accumulate(effects.totalEffectForZone(Effect.Population), increments));
 
-        var birthRate = IsInhabited ? GetBirthRate(Adults, World.BirthrateBoost) : 0;
+        var birthRate = IsInhabited ? GetBirthRate(Adults) : 0;
         var births = QVGame.Accumulate(birthRate, increments);
         AddPeople(births);
         Newborns += births;
@@ -67,13 +67,12 @@ public partial class QVCity
     public void changePopulation(double amount) => population = Math.Max(0, population + amount);
 
     /// <summary>Returns the births per minute.</summary>
-    public double naturalPopulationGrowthRate() => IsInhabited ? GetBirthRate(population, World.BirthrateBoost) : 0;
+    public double naturalPopulationGrowthRate() => IsInhabited ? GetBirthRate(population) : 0;
 
     /// <summary>Returns the births per minute among a number of people. Politics and the governor affect them.</summary>
-    /// <param name="boost">The factor of a birthrate boost, or 1 if there is none.</param>
-    double GetBirthRate(double people, double boost)
+    double GetBirthRate(double people)
     {
-        var naturalBirths = Math.Max(MinBirthRate, (float)(QVConstants.QVPopulationNaturalGrowthRate * boost * people));
+        var naturalBirths = Math.Max(MinBirthRate, (float)(QVConstants.QVPopulationNaturalGrowthRate * World.BirthrateBoost * people));
         var politicsFactor = 1 - QVConstants.QVCultureEffectRange * World.politics;
         return politicsFactor * naturalBirths * Governor().birthrateModifier;
     }
@@ -99,26 +98,17 @@ public partial class QVCity
     {
         if (population <= 0) return 0;
 
-        var evacuees = isEvacuating() ? evacuationGroupSize() : 0;
-        return Math.Max(0, GetGrowthRate(naturalPopulationGrowthRate(), GrowthByElevator(), evacuees));
-    }
-
-    /// <summary>Returns the population growth per minute.</summary>
-    /// <param name="evacuees">
-    /// The number of people per minute who flee from the sea. Forecasts leave them out, because they only move to another city.
-    /// </param>
-    double GetGrowthRate(double births, double byElevator, double evacuees = 0)
-    {
         var growth = facilities.Sum(static facility => facility.population());
         growth += effects.totalEffectForZone(Effect.Population);
-        growth += births;
-        growth -= evacuees;
-        growth += byElevator;
+        growth += naturalPopulationGrowthRate();
+        if (isEvacuating())
+            growth -= evacuationGroupSize();
+        growth += GrowthByElevator();
         growth += World.effects.totalEffectForZone(Effect.Population);
         var hasShareOfBiosphere = World.isUsingBiospheres && World.cities.Count > 0;
         if (hasShareOfBiosphere)
             growth += World.biosphere.populationGrowthFromBiosphere / World.cities.Count;
-        return growth;
+        return Math.Max(0, growth);
     }
 
     /// <summary>Returns how much biomass the people without a home eat per minute.</summary>
@@ -132,41 +122,5 @@ public partial class QVCity
 
         var homeless = (float)CountHomeless(people, homes);
         return homeless * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
-    }
-
-    /// <summary>
-    /// Returns the number of people and homes now and after each hour of the next day. New homes count as soon as they are
-    /// finished, but it takes time to fill them.
-    /// </summary>
-    /// <param name="proposedWork">Work that the player might order in this city.</param>
-    internal (double People, double Homes)[] ForecastPopulation(IEnumerable<QVFacility.LevelChange> proposedWork)
-    {
-        var pendingWork = facilities.Select(static facility => facility.PendingLevelChange).OfType<QVFacility.LevelChange>();
-        List<QVFacility.LevelChange> unfinishedWork = [.. pendingWork, .. proposedWork];
-        var people = population;
-        var homes = habitations;
-        var arrivalRate = GetGrowthRate(births: 0, ElevatorGrowthRate);
-
-        const int HoursPerDay = 24;
-        var forecast = new (double People, double Homes)[HoursPerDay + 1];
-        for (var hour = 0; hour <= HoursPerDay; hour++)
-        {
-            var finishedWork = unfinishedWork.FindAll(work => work.MinutesLeft <= hour * 60);
-            foreach (var work in finishedWork)
-            {
-                homes += work.GetChange(Effect.Habitations);
-                people += work.InitialResidents;
-                arrivalRate += work.GetChange(Effect.Population);
-                unfinishedWork.Remove(work);
-            }
-            forecast[hour] = (people, homes);
-            if (people <= 0) continue; // an empty city doesn't grow
-
-            var isBoosted = hour * 3600 < World.birthrateBoostSecondsRemaining;
-            var birthRate = GetBirthRate(people, isBoosted ? World.birthrateBoostFactor : 1);
-            var growthPerHour = (birthRate + arrivalRate) * 60;
-            people = CountSurvivors(Math.Max(0, people + growthPerHour), homes);
-        }
-        return forecast;
     }
 }

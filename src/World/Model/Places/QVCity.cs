@@ -32,6 +32,7 @@ public partial class QVCity : QVSite
         copy.effects = effects.Copy();
         copy.facilities = facilities.ConvertAll(facility => facility.CopyTo(copy));
         copy.Newborns = null;
+        copy.warnedAboutEvacuation = true; // the evacuation begins one part of a step after the warning
         return copy;
     }
 }

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 public sealed partial class QVMoon : QVCity
 {
     /// <summary>An elevation that neither the sea nor lava ever reaches.</summary>
-    const double UnreachableElevation = 1_000_000_000;
+    internal const double UnreachableElevation = 1_000_000_000;
 
     const int FacilitySlotsPerSize = 3;
 

@@ -62,49 +62,11 @@ public sealed partial class QVGame
         seaLevel(forceRefresh: true); // so that places on the new land don't count as flooded
     }
 
-    /// <summary>Returns whether the sea or lava will reach any place during a step.</summary>
-    bool WillFloodPlaces(int worldIncrements) =>
-        FindLowestElevation() is { } lowestPlace && WillSeaOrLavaReach(lowestPlace, worldIncrements);
-
     /// <summary>Returns the elevation of the lowest city, outpost, mine, or village, or null if there are none.</summary>
     double? FindLowestElevation()
     {
         var sites = allSites().Concat(natives.villages).Select(static site => site.elevation);
         var mines = outposts.SelectMany(static outpost => outpost.modules).Select(static mine => mine.elevation);
         return sites.Concat(mines).Min(static elevation => (double?)elevation);
-    }
-
-    /// <summary>
-    /// Returns whether the sea or lava will reach an elevation during a step, if the climate changes as forecast.
-    /// </summary>
-    bool WillSeaOrLavaReach(double elevation, int worldIncrements)
-    {
-        // Simulate the step in parts, because a sea can rise and boil away within hours.
-        var partCount = GetMaxPartCount(worldIncrements);
-        var heatPerPart = GetChangePerPart(Effect.Heat);
-        var pressurePerPart = GetChangePerPart(Effect.Pressure);
-        var waterPerPart = GetChangePerPart(Effect.Water);
-
-        // The rules for the soletta, the sea, and lava work only on the world itself, so change it temporarily.
-        var snapshot = TakeSnapshot();
-        try
-        {
-            for (var part = 0; part < partCount; part++)
-            {
-                baseHeat += heatPerPart;
-                airPressure += pressurePerPart;
-                baseSeaLevel += waterPerPart;
-                if (orbit.hasBuiltSoletta)
-                    orbit.incrementSolettaWithCount(worldIncrements / partCount);
-                if (Math.Max(oceanTotalRatio(), lavaRatio()) > elevation) return true;
-            }
-            return false;
-        }
-        finally
-        {
-            Restore(snapshot);
-        }
-
-        double GetChangePerPart(Effect effect) => Accumulate(ForecastGrowth(effect), worldIncrements) / partCount;
     }
 }

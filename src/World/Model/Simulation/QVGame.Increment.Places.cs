@@ -100,7 +100,8 @@ public sealed partial class QVGame
         }
         else if (!city.isEvacuating())
         {
-            WarnAboutFlood(city);
+            if (city.isThreatened())
+                WarnAboutFlood(city);
         }
         else if (!city.warnedAboutEvacuation)
         {

@@ -65,6 +65,7 @@ public sealed partial class QVGame
         foreach (var outpost in outposts)
             outpost.incrementWithCount(step.World);
         var (places, deaths) = AdvanceInParts(step);
+        WarnAboutFloods();
 
         var supportsFlora = canSupportFlora();
         var supportsFauna = canSupportFauna();
@@ -117,6 +118,7 @@ public sealed partial class QVGame
     /// <returns>All cities and moon bases, including those that were lost.</returns>
     List<QVCity> AdvancePart(StepLength part)
     {
+        var heatBefore = heat();
         foreach (var construction in orbit.ClimateConstructions)
             construction.incrementWithCount(part.Real);
         ApplyEffects(effects, part.World);
@@ -127,7 +129,7 @@ public sealed partial class QVGame
         biomass += Accumulate(naturalBiomassGrowthRate(), part.World);
 
         if (orbit.hasBuiltSoletta)
-            orbit.incrementSolettaWithCount(part.World);
+            orbit.AdvanceSoletta(part.World, otherChange: heat() - heatBefore);
         seaLevelCached.Clear();
         if (isUsingBiospheres)
             biosphere.incrementWithCount(part.World, false);
