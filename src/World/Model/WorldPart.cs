@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -17,6 +18,9 @@ public abstract class WorldPart
 
     /// <param name="owner">The world that the part belongs to, or null for the world in play.</param>
     protected WorldPart(QVGame? owner = null) => this.owner = owner;
+
+    /// <summary>Creates a part that belongs to the same world as another one.</summary>
+    protected WorldPart(WorldPart neighbor) => owner = neighbor.owner;
 
     /// <summary>
     /// The world that the part belongs to. This is the world with which the part was loaded or, for new parts, the world in play.
@@ -48,6 +52,42 @@ public abstract class WorldPart
             }
         }
     }
+
+    /// <summary>
+    /// Replaces everything that is saved with a copied world or a copied part by copies that belong to the copy of the world. New
+    /// classes don't have to be added anywhere.
+    /// </summary>
+    internal static void CopyPartsOf(object record, QVGame world)
+    {
+        foreach (var field in partFields.GetOrAdd(record.GetType(), FindPartFields))
+        {
+            var value = field.GetValue(record);
+            field.SetValue(record, value is IList parts ? CopyAll(parts, world) : (value as WorldPart)?.CopyFor(world));
+        }
+    }
+
+    static IList CopyAll(IList parts, QVGame world)
+    {
+        var copies = (IList)Activator.CreateInstance(parts.GetType())!;
+        foreach (WorldPart part in parts)
+            copies.Add(part.CopyFor(world));
+        return copies;
+    }
+
+    WorldPart CopyFor(QVGame world)
+    {
+        var copy = (WorldPart)MemberwiseClone();
+        copy.owner = world;
+        CopyPartsOf(copy, world);
+        copy.OnCopied();
+        return copy;
+    }
+
+    /// <summary>
+    /// Prepares this copy of a part for a forecast. Subclasses copy the objects that a step changes and that aren't parts, such as
+    /// countdowns.
+    /// </summary>
+    protected virtual void OnCopied() { }
 
     /// <summary>Returns the saved fields that contain a part or a list of parts.</summary>
     internal static FieldInfo[] FindPartFields(Type record)

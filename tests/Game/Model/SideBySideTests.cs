@@ -31,7 +31,8 @@ public class SideBySideTests : GameTest
         foreach (var (expected, world) in worldsInPlay.Zip(otherWorlds))
         {
             Assert.Equal(Describe(expected), Describe(world));
-            Assert.All(WorldPart.FindPartsOf(world), part => Assert.Same(world, part.World));
+            foreach (var owner in (QVGame[])[world, world.Copy()])
+                Assert.All(WorldPart.FindPartsOf(owner), part => Assert.Same(owner, part.World));
         }
     }
 

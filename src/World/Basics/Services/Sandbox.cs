@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// Runs code that must not affect anything outside of the world in play, because that world is only a copy. Meanwhile, the
-/// services that connect a world with the player, the screens, and the disk do nothing.
+/// Runs code that advances a copy of a world, and must not affect anything else. Meanwhile, the services that connect a world with
+/// the player, the screens, and the disk do nothing.
 /// </summary>
 public static class Sandbox
 {
@@ -32,6 +32,13 @@ public static class Sandbox
             SeededRandom.Shared.State = randomState;
         }
     }
+
+    /// <inheritdoc cref="Run{T}"/>
+    public static void Run(Action action) => Run(() =>
+    {
+        action();
+        return true;
+    });
 
     /// <summary>A clock that stands still, so that cached values stay valid, and reading the clock takes no time.</summary>
     sealed class StoppedClock(Clock clock) : Clock

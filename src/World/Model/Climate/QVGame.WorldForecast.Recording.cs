@@ -74,7 +74,7 @@ public sealed partial class QVGame
         }
 
         /// <summary>Changes the copy as requested, and records its state.</summary>
-        void PrepareCopy(Action<QVGame>? change) => copy.RunInSandbox(() =>
+        void PrepareCopy(Action<QVGame>? change) => Sandbox.Run(() =>
         {
             change?.Invoke(copy);
             foreach (var mine in minesRunningOut)
@@ -106,7 +106,7 @@ public sealed partial class QVGame
             var end = minutes * IncrementsPerMinute;
             if (isNested || elapsed >= end) return;
 
-            copy.RunInSandbox(() =>
+            Sandbox.Run(() =>
             {
                 while (elapsed < end)
                 {

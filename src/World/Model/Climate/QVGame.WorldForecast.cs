@@ -77,11 +77,10 @@ public sealed partial class QVGame
         public double CountHomeless(double minutes) => GetMoment(minutes).Homeless;
 
         /// <summary>Whether people will be able to live outside in 24 hours.</summary>
-        public bool CanPeopleLiveOutside => Tomorrow.RunInSandbox(Tomorrow.canSupportFauna);
+        public bool CanPeopleLiveOutside => Tomorrow.canSupportFauna();
 
         /// <summary>Returns how fast a value will grow per minute in 24 hours. Money is in thousands of credits.</summary>
-        public double GetGrowth(Effect effect) =>
-            Tomorrow.RunInSandbox(() => Tomorrow.CalculateGrowth(effect, isBase: true));
+        public double GetGrowth(Effect effect) => Tomorrow.CalculateGrowth(effect, isBase: true);
 
         /// <summary>Returns how many people and homes a city will have in 24 hours. Both are 0 if it will be lost.</summary>
         public (double People, double Homes) GetPopulation(QVCity city)

@@ -9,7 +9,7 @@ public sealed partial class QVFacility
     QVCity? cityCached;
 
     /// <summary>Creates an empty slot for a facility. The caller has to add it to the city.</summary>
-    public QVFacility(QVCity inputCity)
+    public QVFacility(QVCity inputCity) : base(inputCity)
     {
         facilityID = GraphicExtensions.RandomStringOfLength(32);
         cityCached = inputCity;
@@ -38,6 +38,9 @@ public sealed partial class QVFacility
     /// <summary>Returns the city or moon with this facility, or null if the world has no such place.</summary>
     public QVCity? city() =>
         cityCached ??= World.allCitiesAndMoons(onlySettledMoons: false).FindLast(city => city.siteID == cityID);
+
+    /// <summary>Tells this copy of a facility to which copy of a city it belongs.</summary>
+    internal void SetCity(QVCity city) => cityCached = city;
 
     public void RemoveFromCity() => city()?.facilities.Remove(this);
 

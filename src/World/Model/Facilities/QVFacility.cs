@@ -38,13 +38,9 @@ public sealed partial class QVFacility : WorldPart, IRecordHooks
 
     public QVFacility() { }
 
-    /// <summary>Returns a copy of the facility for a copy of its city. The caller has to add it there.</summary>
-    internal QVFacility CopyTo(QVCity city)
+    protected override void OnCopied()
     {
-        var copy = (QVFacility)MemberwiseClone();
-        copy.cityCached = city;
-        copy.constructionTimer = constructionTimer.Copy(copy.finishConstruction);
-        copy.upgradeTimer = upgradeTimer.Copy(copy.finishUpgrade);
-        return copy;
+        constructionTimer = constructionTimer.Copy(finishConstruction);
+        upgradeTimer = upgradeTimer.Copy(finishUpgrade);
     }
 }

@@ -31,23 +31,6 @@ public sealed partial class QVBiosphere : WorldPart
 
     Stamp biomassRatioValueUpdated;
 
-    /// <summary>Returns a copy of all species for a copy of the world, in the same order.</summary>
-    internal QVBiosphere Copy()
-    {
-        var copy = (QVBiosphere)MemberwiseClone();
-        copy.seaMicros = CopyAll(seaMicros);
-        copy.seaPlants = CopyAll(seaPlants);
-        copy.seaHerbivores = CopyAll(seaHerbivores);
-        copy.seaCarnivores = CopyAll(seaCarnivores);
-        copy.landMicros = CopyAll(landMicros);
-        copy.landPlants = CopyAll(landPlants);
-        copy.landHerbivores = CopyAll(landHerbivores);
-        copy.landCarnivores = CopyAll(landCarnivores);
-        return copy;
-
-        static List<QVOrganism> CopyAll(List<QVOrganism> species) => species.ConvertAll(static organism => organism.Copy());
-    }
-
     /// <summary>Returns how much all species together change a value of the world per minute.</summary>
     public double GetGrowth(Effect effect) => effect switch
     {

@@ -74,8 +74,6 @@ public sealed partial class QVOrganism : WorldPart, IRecordHooks
     public QVOrganismTerrainType terrainType() =>
         kingdom > QVOrganismGeneType.KingdomSeaAnimals ? QVOrganismTerrainType.Land : QVOrganismTerrainType.Sea;
 
-    internal QVOrganism Copy() => (QVOrganism)MemberwiseClone();
-
     /// <summary>Returns the data that is tracked when something happens to the species.</summary>
     public Dictionary<string, object> CreateTrackedData(string action) => new()
     {

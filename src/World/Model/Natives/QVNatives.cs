@@ -27,15 +27,6 @@ public sealed partial class QVNatives : WorldPart
     public int originalVillageCount;
     public double originalNativePopulation;
 
-    /// <summary>Returns a copy of the natives and their villages for a copy of the world.</summary>
-    internal QVNatives Copy()
-    {
-        var copy = (QVNatives)MemberwiseClone();
-        copy.villages = villages.ConvertAll(static village => village.Copy());
-        copy.extinctVillages = [.. extinctVillages];
-        return copy;
-    }
-
     public double totalPopulation() => villages.Sum(v => v.population);
 
     public List<QVVillage> ContactedVillages() => villages.FindAll(village => village.hasBeenContacted);

@@ -75,15 +75,7 @@ public sealed partial class QVVillage : QVSite
         return missions.Exists(mission => mission.IsCalled(title) && (mission.didSucceed || !mustBeSuccessful));
     }
 
-    /// <summary>
-    /// Returns a copy of the village for a copy of the world. It has no mission in progress, because chance decides the result.
-    /// </summary>
-    internal QVVillage Copy()
-    {
-        var copy = (QVVillage)MemberwiseClone();
-        copy.currentMission = null;
-        return copy;
-    }
+    protected override void OnCopied() => currentMission = null; // chance decides the result, so it can't be forecast
 
     /// <summary>Returns a new village with the same place, culture, and original population.</summary>
     public QVVillage FreshCopy() => new(name, x, y, elevation)

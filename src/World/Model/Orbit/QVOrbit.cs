@@ -34,13 +34,9 @@ public sealed partial class QVOrbit : WorldPart, IRecordHooks
 
     public QVOrbit() { }
 
-    /// <summary>Returns a copy of the orbit, its moons, and its structures for a copy of the world.</summary>
-    internal QVOrbit Copy()
+    protected override void OnCopied()
     {
-        var copy = (QVOrbit)MemberwiseClone();
-        copy.moons = moons.ConvertAll(static moon => (QVMoon)moon.Copy());
         foreach (var type in plans.Keys)
-            copy[type].Construction = this[type].Construction.Copy(() => copy.Finish(type));
-        return copy;
+            this[type].Construction = this[type].Construction.Copy(() => Finish(type));
     }
 }

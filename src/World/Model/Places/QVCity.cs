@@ -25,14 +25,11 @@ public partial class QVCity : QVSite
     {
     }
 
-    /// <summary>Returns a copy of the city and its facilities for a copy of the world.</summary>
-    internal QVCity Copy()
+    protected override void OnCopied()
     {
-        var copy = (QVCity)MemberwiseClone();
-        copy.effects = effects.Copy();
-        copy.facilities = facilities.ConvertAll(facility => facility.CopyTo(copy));
-        copy.Newborns = null;
-        copy.warnedAboutEvacuation = true; // the evacuation begins one part of a step after the warning
-        return copy;
+        foreach (var facility in facilities)
+            facility.SetCity(this);
+        Newborns = null;
+        warnedAboutEvacuation = true; // the evacuation begins one part of a step after the warning
     }
 }

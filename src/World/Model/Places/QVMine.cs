@@ -45,8 +45,6 @@ public sealed partial class QVMine : WorldPart, IRecordHooks
 
     public DateTime established { get; set; } = Time.Now;
 
-    internal QVMine Copy() => (QVMine)MemberwiseClone();
-
     public void OnBeforeSerialize() => establishedTimestamp = FileTime.FromDate(established);
 
     public void OnAfterDeserialize() => established = FileTime.ToUtc(establishedTimestamp);

@@ -9,12 +9,4 @@ public sealed partial class QVOutpost : QVSite
     public QVOutpost() { }
 
     public QVOutpost(string? name, double xPos, double yPos) : base(name, xPos, yPos) { }
-
-    /// <summary>Returns a copy of the outpost and its mines for a copy of the world.</summary>
-    internal QVOutpost Copy()
-    {
-        var copy = (QVOutpost)MemberwiseClone();
-        copy.modules = modules.ConvertAll(static mine => mine.Copy());
-        return copy;
-    }
 }

@@ -16,8 +16,7 @@ public sealed class QVBackgroundEffects : WorldPart
     /// <summary>The factor for the money from all entries, which is above 1 during a culture boost.</summary>
     double MoneyFactor => World.CultureBoost;
 
-    /// <summary>Returns a copy of the list. The entries themselves never change.</summary>
-    internal QVBackgroundEffects Copy() => new() { effects = [.. effects] };
+    protected override void OnCopied() => effects = [.. effects]; // the entries themselves never change
 
     public int countOfEffects() => effects.Count;
 

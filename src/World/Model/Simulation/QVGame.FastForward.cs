@@ -66,7 +66,7 @@ public sealed partial class QVGame
     public FastForwardForecast ForecastFastForward(int hours)
     {
         var copy = Copy();
-        return copy.RunInSandbox(() =>
+        return Sandbox.Run(() =>
         {
             var census = copy.TakeCensus();
             copy.SkipHours(hours);
