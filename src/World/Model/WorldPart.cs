@@ -54,38 +54,43 @@ public abstract class WorldPart
     }
 
     /// <summary>
-    /// Replaces everything that is saved with a copied world or a copied part by copies that belong to the copy of the world. New
-    /// classes don't have to be added anywhere.
+    /// Replaces all parts of a copied world, or of a copied part, with copies that belong to the copied world. Like
+    /// <see cref="FindPartsOf"/>, this method finds new classes by itself.
     /// </summary>
-    internal static void CopyPartsOf(object record, QVGame world)
+    internal static void CopyPartsOf(object copiedRecord, QVGame copiedWorld)
     {
-        foreach (var field in partFields.GetOrAdd(record.GetType(), FindPartFields))
+        foreach (var field in partFields.GetOrAdd(copiedRecord.GetType(), FindPartFields))
         {
-            var value = field.GetValue(record);
-            field.SetValue(record, value is IList parts ? CopyAll(parts, world) : (value as WorldPart)?.CopyFor(world));
+            object? copy = field.GetValue(copiedRecord) switch
+            {
+                WorldPart part => part.CopyFor(copiedWorld),
+                IList parts => CopyAll(parts, copiedWorld),
+                _ => null,
+            };
+            field.SetValue(copiedRecord, copy);
         }
     }
 
-    static IList CopyAll(IList parts, QVGame world)
+    static IList CopyAll(IList parts, QVGame copiedWorld)
     {
         var copies = (IList)Activator.CreateInstance(parts.GetType())!;
         foreach (WorldPart part in parts)
-            copies.Add(part.CopyFor(world));
+            copies.Add(part.CopyFor(copiedWorld));
         return copies;
     }
 
-    WorldPart CopyFor(QVGame world)
+    WorldPart CopyFor(QVGame copiedWorld)
     {
         var copy = (WorldPart)MemberwiseClone();
-        copy.owner = world;
-        CopyPartsOf(copy, world);
+        copy.owner = copiedWorld;
+        CopyPartsOf(copy, copiedWorld);
         copy.OnCopied();
         return copy;
     }
 
     /// <summary>
-    /// Prepares this copy of a part for a forecast. Subclasses copy the objects that a step changes and that aren't parts, such as
-    /// countdowns.
+    /// Prepares this part for a forecast after it has been copied. Subclasses also copy what a step changes but isn't a part, such
+    /// as countdowns.
     /// </summary>
     protected virtual void OnCopied() { }
 
