@@ -125,8 +125,9 @@ public static partial class Situations
     {
         var world = CreatePopulatedMars();
         world.baseSeaLevel = world.idealSeaLevel;
-        world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         OpenHub(host, world);
+        world.HoldSteady(Effect.Heat, Effect.Water); // otherwise, all cities drown before people die of anything else
+        world.effects.AddEvent("Forests", Effect.Oxygen, 40);
         world.incrementResources(1, 1);
         foreach (var other in Notice.Open.SkipLast(1).ToList())
             other.Close();
