@@ -66,15 +66,19 @@ public class WorldSavingTests : GameTest
         Assert.Equal([b.gameID, a.gameID], QVArchiver.LoadAll().gameIDEntries);
     }
 
-    [Fact]
-    public void A_purchase_that_fails_costs_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_that_fails_costs_nothing(bool isPartOfLargerChange)
     {
         var world = World();
         world.hasStarted = true;
         world.money = 1000;
         QVArchiver.LoadAll().op = 100;
         world.saveGame(false);
-        CutPower(() => Assert.Throws<InvalidOperationException>(() => world.Buy(new(Credits: 400, Points: 75), FailToDeliver)), () =>
+        Action buy = () => world.Buy(new(Credits: 400, Points: 75), FailToDeliver);
+        Action change = isPartOfLargerChange ? () => world.SaveAfter(buy) : buy;
+        CutPower(() => Assert.Throws<InvalidOperationException>(change), () =>
         {
             var saved = QVArchiver.LoadGame(world.gameID)!.game;
             Assert.Equal((1000, 100, 0), (saved.money, QVArchiver.LoadAll().op, saved.orvexPointsSpent));

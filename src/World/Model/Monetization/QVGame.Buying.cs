@@ -40,7 +40,9 @@ public sealed partial class QVGame : IBuyer
         catch
         {
             Refund(price);
-            saveGame(false); // because the delivery may have saved the lower balance before it failed
+            // The delivery may have saved the lower balance before it failed. During a larger change, the world has to wait.
+            saveGame(false);
+            QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
             throw;
         }
     });
@@ -70,7 +72,7 @@ public sealed partial class QVGame : IBuyer
             changeMoney(credits);
         if (price.Points is { } points)
         {
-            changeOrvexPoints(points);
+            changeOrvexPoints(points, saveGame: false);
             orvexPointsSpent -= points;
         }
     }
