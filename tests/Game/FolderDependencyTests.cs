@@ -79,7 +79,7 @@ public partial class FolderDependencyTests
     {
         const string Model = "World/Model/";
         var files = from file in ReadFiles()
-                    where file.Name.StartsWith(Model) && file.Code.Contains("QVGame.Current")
+                    where file.Name.StartsWith(Model) && RemoveCommentsAndStrings(file.Code).Contains("QVGame.Current")
                     let name = file.Name[Model.Length..]
                     // Products are delivered to the world in play, and static members with fixed names are about it.
                     where !name.StartsWith("Monetization/") && !name.StartsWith("Unused/") && !name.EndsWith(".FixedNames.cs")
