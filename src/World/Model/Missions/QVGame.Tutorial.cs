@@ -34,7 +34,7 @@ public sealed partial class QVGame
             AddMission(missionThermalDust);
             AddMission(firstMission);
         }
-        QVFacility.facilities.Clear(); // the cached research times are too long for the tutorial
+        FacilityInfos.Clear(); // the cached research times are too long for the tutorial
 
         QVMission CreateLesson(string title, QVMissionType type) =>
             MarsCourseMission(title, type, LanguageTables.GetEnglishOrThrow($"Mission: {title}"));
