@@ -74,12 +74,10 @@ public sealed partial class QVEris : IRecordHooks
 
     /// <summary>
     /// Triggers the next event that fits the world, or none if too many in a row don't fit. Does nothing if the world has no
-    /// people, if too many earlier events are still unanswered, if the player is busy, or if another world is in play.
+    /// people, if too many earlier events are still unanswered, or if the player is busy.
     /// </summary>
     public void eventOccurence()
     {
-        if (World.eris != this) return;
-
         do
         {
             currentPopups.RemoveAll(static notice => !notice.IsOpen);

@@ -80,7 +80,8 @@ public sealed partial class QVGame
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, step.Real);
         AdvanceMissions(isDisaster: hasLostCities || hasLostFauna || deaths >= 1);
-        eris.countdown.incrementWithCount(step.Real); // the time until the next random event
+        if (IsInPlay)
+            eris.countdown.incrementWithCount(step.Real); // the time until the next random event
         if (isLTE)
             limitedTimeEvent?.Increment();
 

@@ -42,6 +42,15 @@ public class DirectorTests : EventTest
     }
 
     [Fact]
+    public void Events_without_a_world_of_their_own_happen_in_the_world_in_play()
+    {
+        var eris = new QVEris();
+        eris.events.Add(CreateNews);
+        eris.eventOccurence();
+        Assert.Single(Notice.Open);
+    }
+
+    [Fact]
     public void An_event_can_interrupt_the_player_on_the_statistics()
     {
         OpenEmptyScene(nameof(StatsPageViewController));
