@@ -54,9 +54,19 @@ public static class Keyboard
         IsFocusVisible = true;
         Focus = control;
 
-        var path = GetPath(control);
+        var path = GetPath(control.Node);
         selectedPaths.Remove(path);
         selectedPaths.Add(path);
+    }
+
+    /// <summary>
+    /// Forgets which controls in a view the player has selected. Popups call this when they open, because they look the same each
+    /// time, but ask something else.
+    /// </summary>
+    public static void ForgetSelection(Node view)
+    {
+        var viewPath = GetPath(view) + "/";
+        selectedPaths.RemoveAll(path => path.StartsWith(viewPath, StringComparison.Ordinal));
     }
 
     internal static void Reset() => selectedPaths.Clear();
@@ -107,8 +117,8 @@ public static class Keyboard
     }
 
     /// <summary>
-    /// Selects the next or previous control. If no control has the focus, for example because a popup has been closed, selects the
-    /// control that the player had selected last.
+    /// Selects the next or previous control. If no control has the focus, for example because a popup has been closed, selects
+    /// the control that the player had selected last.
     /// </summary>
     static void MoveFocus(int step)
     {
@@ -126,17 +136,22 @@ public static class Keyboard
     /// <summary>Returns the control that the player had selected last, or null if they haven't selected any of them.</summary>
     static Control? FindLastSelected(List<Control> controls)
     {
-        var paths = controls.ConvertAll(GetPath);
+        var paths = controls.ConvertAll(static control => GetPath(control.Node));
         var latestPath = selectedPaths.FindLast(paths.Contains);
         return latestPath == null ? null : controls[paths.IndexOf(latestPath)];
     }
 
-    static string GetPath(Control control)
+    /// <summary>
+    /// Returns the names of a node and of all nodes that contain it. Siblings with the same name are numbered, because many
+    /// buttons are only called "Button".
+    /// </summary>
+    static string GetPath(Node node)
     {
-        var path = control.Node.Name;
-        for (var parent = control.Node.Parent; parent != null; parent = parent.Parent)
-            path = $"{parent.Name}/{path}";
-        return path;
+        if (node.Parent == null) return node.Name;
+
+        var siblingsBefore = node.Parent.Children.TakeWhile(sibling => sibling != node);
+        var number = siblingsBefore.Count(sibling => sibling.Name == node.Name);
+        return $"{GetPath(node.Parent)}/{node.Name}:{number}";
     }
 
     /// <summary>

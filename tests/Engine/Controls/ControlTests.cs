@@ -276,19 +276,19 @@ public sealed class ControlTests : IDisposable
 
         popup.Node.DestroyNow();
         host.PressKey(Key.Tab);
-        Assert.Equal("second", Keyboard.Focus!.Node.Name);
+        Assert.Equal(1, Keyboard.Focus!.Node.SiblingIndex);
 
         screen.DestroyNow();
         OpenScreen();
         host.PressKey(Key.Tab);
-        Assert.Equal("second", Keyboard.Focus!.Node.Name);
+        Assert.Equal(1, Keyboard.Focus!.Node.SiblingIndex);
 
         Node OpenScreen()
         {
             var view = Node.View("screen", canvas);
             view.Box.PlaceFromBottomLeft(0, 0, 720, 405);
-            AddControl<Button>("first", parent: view).Tapped += () => events.Add("first");
-            AddControl<Button>("second", 200, parent: view).Tapped += () => events.Add("second");
+            AddControl<Button>("button", parent: view).Tapped += () => events.Add("first");
+            AddControl<Button>("button", 200, parent: view).Tapped += () => events.Add("second");
             return view;
         }
     }

@@ -364,6 +364,24 @@ public class PopupTests : GameTest
         Assert.Equal(1, taps);
     }
 
+    [Fact]
+    public void The_tab_key_starts_with_the_same_answer_in_each_question()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var popup = AddPopup<QVPermissionPopup>();
+            popup.showNoButton();
+            popup.show();
+            Host.Step(0.7);
+            Host.PressKey(Key.Tab);
+            Assert.Same(popup.yesButton, Keyboard.Focus);
+            Host.PressKey(Key.Tab);
+            Assert.Same(popup.noButton, Keyboard.Focus);
+            Host.PressKey(Key.Enter);
+            Host.Step(0.7);
+        }
+    }
+
     /// <summary>Keys and second taps that were meant for the popup in front don't close the news behind it.</summary>
     [Theory]
     [InlineData(Key.None)]

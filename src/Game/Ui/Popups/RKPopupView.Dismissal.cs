@@ -66,6 +66,7 @@ public partial class RKPopupView
             StartCoroutine(UIKit.FadeIn(Node, duration));
 
         shown = Time.Now;
+        Keyboard.ForgetSelection(Node);
         if (FrontPopup == this)
             Keyboard.Focus = TextField; // even if it's null, so that views behind the popup no longer receive keys
     }
