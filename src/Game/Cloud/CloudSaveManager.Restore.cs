@@ -37,8 +37,11 @@ public sealed partial class CloudSaveManager
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
             yield return Download(copy, status, updateResyncTimestamp: false);
-            if (CheckDownload(copy, status))
-                followUp = MergeAndReload(worlds);
+            if (TryUnpack(copy, status))
+            {
+                followUp = MergeSaves(worlds);
+                ReloadLanguage();
+            }
         }
         finally
         {
@@ -47,8 +50,8 @@ public sealed partial class CloudSaveManager
         }
     }
 
-    /// <summary>Returns whether a copy has been downloaded and unpacked. If not, logs the reason.</summary>
-    static bool CheckDownload(List<byte> copy, ReferenceValue<bool> status)
+    /// <summary>Unpacks a downloaded copy. If that isn't possible, logs the reason and returns false.</summary>
+    static bool TryUnpack(List<byte> copy, ReferenceValue<bool> status)
     {
         if (!status.completed)
         {
@@ -71,10 +74,9 @@ public sealed partial class CloudSaveManager
     /// <summary>
     /// Merges the unpacked copy with the saves. Returns what has to happen next, when this operation no longer blocks others.
     /// </summary>
-    static Action MergeAndReload(List<GameInfo> worlds)
+    static Action MergeSaves(List<GameInfo> worlds)
     {
         var (refreshNeeded, currentGameDeleted) = Merge(worlds) ?? default;
-        ReloadLanguage();
         if (!refreshNeeded && !currentGameDeleted) return StartNewGameIfSavesUnusable;
         return () => AppDelegate.LoadNextScene(softRefresh: refreshNeeded, savePreviousGame: refreshNeeded);
     }

@@ -21,7 +21,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     /// <summary>Updates the offers, which may have changed.</summary>
     public void Refresh()
     {
-        contentArray = StorePageViewController.GetOffers(sectionIndex);
+        contentArray = StorePageViewController.LoadOffers(sectionIndex);
         collectionView.ReloadData();
     }
 

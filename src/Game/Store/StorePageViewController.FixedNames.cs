@@ -3,13 +3,7 @@ namespace Verdanova.Game;
 // Old names for members of the store. Some of them are still used by the start of the game and by tests.
 public sealed partial class StorePageViewController
 {
-    /// <summary>Returns what a page offers now. If the store is open, also updates the balances in its header.</summary>
-    public static List<QVDictionary> ContentArrayForIndex(int page)
-    {
-        var offers = GetOffers((StorePage)page);
-        Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
-        return offers;
-    }
+    public static List<QVDictionary> ContentArrayForIndex(int page) => LoadOffers((StorePage)page);
 
     public static void UpdateOPSaleTracking() => PointPacks.RefreshSale();
 

@@ -18,8 +18,20 @@ public sealed partial class StorePageViewController
         ("30 Day Pack", "30_day_fastforward_pack"),
     ];
 
-    /// <summary>Returns what a page offers now.</summary>
-    internal static List<QVDictionary> GetOffers(StorePage page)
+    /// <summary>
+    /// Returns what a page offers now. Also updates the balances in the store's header, and tracks when the page with credits is
+    /// shown.
+    /// </summary>
+    internal static List<QVDictionary> LoadOffers(StorePage page)
+    {
+        if (page == StorePage.Credits)
+            PluginZephra.Data_Event("resources");
+        var offers = GetOffers(page);
+        Scenes.FindComponent<StorePageViewController>()?.UpdateOPCount();
+        return offers;
+    }
+
+    static List<QVDictionary> GetOffers(StorePage page)
     {
         var offers = page switch
         {

@@ -134,14 +134,10 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         opLabel.Text = QVConstants.QVFormatOrvexPoints(QVArchiver.LoadAll().op);
     }
 
-    /// <summary>Updates the offers of the selected page, and the balances in the header.</summary>
+    /// <summary>Updates the offers of the selected page, which may have changed, and the balances in the header.</summary>
     public void Refresh()
     {
-        if (selectedIndex == StorePage.Credits)
-            PluginZephra.Data_Event("resources");
-        contentView.contentArray = GetOffers(selectedIndex);
-        UpdateOPCount();
-
+        contentView.contentArray = LoadOffers(selectedIndex);
         var frame = GetOffersFrame();
         note.Node.Active = HasNote;
         UIKit.setToRect(new(Margin, frame.Y - NoteHeight - Margin / 2, area.width() - 2 * Margin, NoteHeight), note.Node);

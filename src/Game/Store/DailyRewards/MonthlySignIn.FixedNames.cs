@@ -10,6 +10,7 @@ public sealed partial class MonthlySignIn
     }
 
     public int number { get => offeredGift.Amount; set => offeredGift = offeredGift with { Amount = value }; }
+    public int index { get => offeredGift.Index; set => offeredGift = offeredGift with { Index = value }; }
 
     public RewardOptions signContentsGiftBag
     {
