@@ -155,11 +155,12 @@ sealed class TextEditor
         if (typed.Length <= room) return typed;
 
         var length = 0;
-        while (GetNextLength() <= room)
-            length = GetNextLength();
-        return typed[..length];
-
-        int GetNextLength() => length + StringInfo.GetNextTextElementLength(typed, length);
+        while (true)
+        {
+            var next = length + StringInfo.GetNextTextElementLength(typed, length);
+            if (next > room) return typed[..length];
+            length = next;
+        }
     }
 
     void PushUndoState(Edit edit)

@@ -39,14 +39,12 @@ public sealed class Utility_ScreenshotRenderer : Component
         ResetPlanet("Mars");
     }
 
-    /// <summary>Adds a column of buttons at the right edge, with one for each world.</summary>
     void AddWorlds()
     {
-        const float Width = 250, RightMargin = 20;
-        var left = mainCanvas.Node.Box.Width - (Width + RightMargin);
-        foreach (var (index, world) in StartingWorlds.All.Index())
+        var top = Margin;
+        foreach (var world in StartingWorlds.All)
         {
-            var button = UIKit.addButton(left, Margin + index * Row, Width, Row, mainCanvas.Node);
+            var button = UIKit.addButton(mainCanvas.Node.Box.Width - 270, top, 250, Row, mainCanvas.Node);
             button.Name = $"Button: {world.Name}";
 
             var label = button.Get<Label>()!;
@@ -55,43 +53,42 @@ public sealed class Utility_ScreenshotRenderer : Component
             UIKit.setLabelFont(label, "Montserrat-Regular");
 
             button.Get<RKButton>()!.Tapped += () => ResetPlanet(world.Name);
+            top += Row;
         }
     }
 
-    /// <summary>Adds a column of sliders at the left edge, and the switch for flat planets below it.</summary>
     void AddDials()
     {
-        const float DialHeight = 2.5f * Row;
-        const int DialCount = 12;
-        pressureSlider = AddDial(0, "Pressure", min: 0, max: 2, value: 0);
-        oxygenSlider = AddDial(1, "Oxygen", min: 0, max: 1, value: 0);
-        waterSlider = AddDial(2, "Water", min: 0, max: 1, value: 0);
-        bioDepthSlider = AddDial(3, "Biomass: depth", min: 0, max: 1, value: 0);
-        bioSpreadSlider = AddDial(4, "Biomass: spread", min: 0, max: 1, value: 1);
-        iceSlider = AddDial(5, "Ice", min: 0, max: 1, value: 0);
-        rotationSlider = AddDial(6, "Rotation", min: 0, max: 360, value: 180);
-        lightSliderX = AddDial(7, "Light: height", min: -90, max: 90, value: 12);
-        lightSliderY = AddDial(8, "Light: side", min: -180, max: 180, value: 50);
-        brightnessSlider = AddDial(9, "Light: brightness", min: 0, max: 2, value: 1);
-        ambientLightSlider = AddDial(10, "Light: all around", min: 0, max: 1, value: 0);
-        atmosphereGlowSlider = AddDial(11, "Air: glow", min: 0, max: 1, value: 0);
+        var top = Margin;
+        pressureSlider = Add("Pressure", 0, 2, 0);
+        oxygenSlider = Add("Oxygen", 0, 1, 0);
+        waterSlider = Add("Water", 0, 1, 0);
+        bioDepthSlider = Add("Biomass: depth", 0, 1, 0);
+        bioSpreadSlider = Add("Biomass: spread", 0, 1, 1);
+        iceSlider = Add("Ice", 0, 1, 0);
+        rotationSlider = Add("Rotation", 0, 360, 180);
+        lightSliderX = Add("Light: height", -90, 90, 12);
+        lightSliderY = Add("Light: side", -180, 180, 50);
+        brightnessSlider = Add("Light: brightness", 0, 2, 1);
+        ambientLightSlider = Add("Light: all around", 0, 1, 0);
+        atmosphereGlowSlider = Add("Air: glow", 0, 1, 0);
 
-        flatPlanets = UIKit.AddTextToggle(mainCanvas.Node, new(Margin, Margin + DialCount * DialHeight, 250, 2 * Row), "Flat");
+        flatPlanets = UIKit.AddTextToggle(mainCanvas.Node, new(Margin, top, 250, 2 * Row), "Flat");
         UIKit.setLabelSize(flatPlanets.textLabel, 30);
         flatPlanets.Tapped += toggleFlatPlanets;
 
-        Slider AddDial(int index, string title, float min, float max, float value)
+        Slider Add(string title, float minimum, float maximum, float value)
         {
-            const float Width = 500;
-            var top = Margin + index * DialHeight;
-            UIKit.AddText(mainCanvas.Node, new(Margin, top, Width, Row), title, 30).Alignment = Alignment.MiddleLeft;
+            UIKit.AddText(mainCanvas.Node, new(Margin, top, 500, Row), title, 30).Alignment = Alignment.MiddleLeft;
 
             var view = Assets.Instantiate("SolettaSliderPrefab", mainCanvas.Node);
-            UIKit.setToRect(new(Margin, top + Row, Width, Row), view);
+            UIKit.setToRect(new(Margin, top + Row, 500, Row), view);
             var slider = view.GetInChildren<Slider>()!;
-            slider.Min = min;
-            slider.Max = max;
+            slider.Min = minimum;
+            slider.Max = maximum;
             slider.Value = value;
+
+            top += 2.5f * Row;
             return slider;
         }
     }

@@ -71,35 +71,26 @@ public sealed partial class AppDelegate
         return popup;
     }
 
-    /// <summary>
-    /// Adds a bracket at each corner of a view. Each consists of a horizontal and a vertical bar. On a low view, the upper and
-    /// lower brackets meet.
-    /// </summary>
+    /// <summary>Adds a bracket at each corner of a view. On a low view, the upper and lower brackets meet.</summary>
     internal static void AddBrackets(Node view)
     {
-        const float BarLength = 20, Thickness = 4;
-        var rightBar = view.width() - Thickness;
-        var rightBracket = view.width() - BarLength;
-        var lowerBar = view.height() - Thickness;
-        var verticalLength = MathF.Min(BarLength - Thickness, view.height() / 2 - Thickness); // without the horizontal bar
-        verticalLength = MathF.Max(0, verticalLength);
-        var lowerBracket = lowerBar - verticalLength;
+        const float Width = 20, Thickness = 4;
+        var right = view.width();
+        var bottom = view.height() - Thickness;
+        var length = MathF.Max(0, MathF.Min(Width - Thickness, view.height() / 2 - Thickness));
 
-        AddVerticalBar("bracket11", 0, Thickness);
-        AddHorizontalBar("bracket12", 0, 0);
-        AddVerticalBar("bracket21", rightBar, Thickness);
-        AddHorizontalBar("bracket22", rightBracket, 0);
-        AddVerticalBar("bracket31", 0, lowerBracket);
-        AddHorizontalBar("bracket32", 0, lowerBar);
-        AddVerticalBar("bracket41", rightBar, lowerBracket);
-        AddHorizontalBar("bracket42", rightBracket, lowerBar);
+        Add("bracket11", 0, Thickness, Thickness, length);
+        Add("bracket12", 0, 0, Width, Thickness);
+        Add("bracket21", right - Thickness, Thickness, Thickness, length);
+        Add("bracket22", right - Width, 0, Width, Thickness);
+        Add("bracket31", 0, bottom - length, Thickness, length);
+        Add("bracket32", 0, bottom, Width, Thickness);
+        Add("bracket41", right - Thickness, bottom - length, Thickness, length);
+        Add("bracket42", right - Width, bottom, Width, Thickness);
 
-        void AddVerticalBar(string name, float left, float top) => AddBar(name, new(left, top, Thickness, verticalLength));
-        void AddHorizontalBar(string name, float left, float top) => AddBar(name, new(left, top, BarLength, Thickness));
-
-        void AddBar(string name, Rect frame)
+        void Add(string name, float x, float y, float width, float height)
         {
-            var bar = UIKit.addImage(frame.X, frame.Y, frame.Width, frame.Height, view);
+            var bar = UIKit.addImage(x, y, width, height, view);
             bar.Node.Name = name;
             bar.Color = QVConstants.QVColorBlueGlow;
         }

@@ -8,7 +8,7 @@ sealed class GovernorCard : Component
 {
     public const float Width = 108, Height = 134;
 
-    const float Margin = 4;
+    const float FaceWidth = 74, FaceHeight = 85, IconSize = 15, Margin = 4;
 
     QVGovernor governor = null!;
     Image frame = null!, face = null!, progress = null!, power = null!;
@@ -78,80 +78,30 @@ sealed class GovernorCard : Component
         return governor.IsCoolingDown() ? QVConstants.QVBarrenRed : Color.Clear;
     }
 
-    /// <summary>Adds the views of the card, from back to front.</summary>
     void Build()
     {
-        AddFace();
-        AddLevel();
-        AddIcons();
-        AddBanner();
-        AddTexts();
-        AddProgress();
-        foreach (var graphic in Node.GetAllInChildren<Graphic>())
-            graphic.IsHitTestVisible = false; // the card itself handles taps
-    }
-
-    void AddFace()
-    {
-        const float FaceWidth = 74, FaceHeight = 85, Top = 5;
-        const float Left = (Width - FaceWidth) / 2;
-        frame = UIKit.addImage(Left, Top, FaceWidth, FaceHeight, Node);
-        face = UIKit.addImage(Left, Top, FaceWidth, FaceHeight, Node);
-    }
-
-    /// <summary>Adds the governor's level in the upper-left corner.</summary>
-    void AddLevel()
-    {
-        var frame = new Rect(X: 5, Y: 4, Width: 30, Height: 18);
-        level = UIKit.AddText(Node, frame, "", 14, color: Color.White);
+        const float SignLeft = Width - IconSize - Margin, TextWidth = Width - 2 * Margin;
+        frame = UIKit.addImage((Width - FaceWidth) / 2, 5, FaceWidth, FaceHeight, Node);
+        face = UIKit.addImage((Width - FaceWidth) / 2, 5, FaceWidth, FaceHeight, Node);
+        level = UIKit.AddText(Node, new(5, 4, 30, 18), "", 14, color: Color.White);
         level.Alignment = Alignment.MiddleLeft;
-    }
-
-    /// <summary>
-    /// Adds the icons along the right edge: the power at the top, and the talents below it. The first talent is the lowest.
-    /// </summary>
-    void AddIcons()
-    {
-        const float IconSize = 15, Gap = 2, PowerTop = 5, LowestTalentTop = 56;
-        const float Left = Width - IconSize - Margin;
-        power = UIKit.addImage(Left, PowerTop, IconSize, IconSize, Node);
+        power = UIKit.addImage(SignLeft, 5, IconSize, IconSize, Node);
         power.Sprite = Assets.Get<Sprite>("Icon_Hurry");
         for (var i = 0; i < talents.Length; i++)
-        {
-            var top = LowestTalentTop - i * (IconSize + Gap);
-            talents[i] = UIKit.addImage(Left, top, IconSize, IconSize, Node);
-        }
-    }
+            talents[i] = UIKit.addImage(SignLeft, 56 - i * (IconSize + 2), IconSize, IconSize, Node);
 
-    /// <summary>
-    /// Adds the banner across the lower part of the face, which says that the governor can be unlocked or upgraded.
-    /// </summary>
-    void AddBanner()
-    {
-        const float BannerMargin = 2, BannerTop = 73, BannerHeight = 16, TextMargin = 3;
-        const float BannerWidth = Width - 2 * BannerMargin;
         banner = Node.View("Banner", Node);
-        UIKit.setToRect(new(BannerMargin, BannerTop, BannerWidth, BannerHeight), banner);
+        UIKit.setToRect(new(2, 73, Width - 4, 16), banner);
         var pane = banner.Add<Image>();
         pane.Sprite = Assets.Get<Sprite>("Button_SquareBlue_Highlighted");
         pane.Style = ImageStyle.Sliced;
-        bannerText = UIKit.AddText(
-            banner, new(TextMargin, 0, BannerWidth - 2 * TextMargin, BannerHeight), "", 11, color: Color.White);
-    }
+        bannerText = UIKit.AddText(banner, new(3, 0, Width - 10, 16), "", 11, color: Color.White);
 
-    /// <summary>Adds the governor's name and, below it, the city.</summary>
-    void AddTexts()
-    {
-        var lines = new LineStack(Margin, top: 91, Width - 2 * Margin);
-        name = UIKit.AddText(Node, lines.AddLine(height: 24), "", 10.5f);
-        assignment = UIKit.AddText(Node, lines.AddLine(height: 12), "", 9.5f);
-    }
-
-    /// <summary>Adds the line at the bottom that grows until the governor can be upgraded.</summary>
-    void AddProgress()
-    {
-        const float DistanceToBottom = 5, Thickness = 2;
-        progress = UIKit.addImage(Margin, Height - DistanceToBottom, 0, Thickness, Node);
+        name = UIKit.AddText(Node, new(Margin, 91, TextWidth, 24), "", 10.5f);
+        assignment = UIKit.AddText(Node, new(Margin, 115, TextWidth, 12), "", 9.5f);
+        progress = UIKit.addImage(Margin, Height - 5, 0, 2, Node);
         progress.Color = QVConstants.QVColorBlueGlow;
+        foreach (var graphic in Node.GetAllInChildren<Graphic>())
+            graphic.IsHitTestVisible = false; // the card itself handles taps
     }
 }

@@ -3,6 +3,8 @@ namespace Verdanova.Game;
 /// <summary>Lists the places to which a governor can be assigned: all cities, and the moons that have inhabitants.</summary>
 sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
 {
+    const float RowHeight = 44, Width = 380;
+
     /// <summary>The height of the title bar and the button, including the space around them.</summary>
     const float FrameHeight = 90;
 
@@ -18,50 +20,32 @@ sealed class GovernorCitiesListTableViewController : QVBaseTableViewController
 
     public static void Open(QVGovernor governor)
     {
-        const float ListTop = 40, ListMargin = 10;
-        var popup = CreatePopup(rows: Math.Max(1, Cities.Count));
-        var panel = popup.popupView;
-        var listArea = new Rect(ListMargin, ListTop, panel.width() - 2 * ListMargin, panel.height() - FrameHeight);
-        if (Cities.Count == 0)
-            UIKit.AddText(panel, listArea, QVLocalization.stringForKey("No cities available"), 14);
-        else
-            AddList(popup, governor, listArea);
-        AddCancelButton(popup);
-        popup.show();
-    }
-
-    static QVPopup CreatePopup(int rows)
-    {
-        const float Width = 380, RowHeight = 44;
         var popup = new Node(nameof(QVPopup)).Add<QVPopup>();
-        popup.initWithSize(new(Width, FrameHeight + rows * RowHeight));
+        popup.initWithSize(new(Width, FrameHeight + MathF.Max(1, Cities.Count) * RowHeight));
         popup.setTitle(QVLocalization.stringForKey("Select City"));
         popup.setTapToDismiss(false);
         popup.RemoveContent();
-        return popup;
-    }
 
-    static void AddList(QVPopup popup, QVGovernor governor, Rect frame)
-    {
-        var list = popup.Node.Add<GovernorCitiesListTableViewController>();
-        list.governor = governor;
-        list.popup = popup;
-        list.SetupTableView(0, 0, frame.Width, frame.Height);
-
-        var table = list.tableView.Node;
-        table.SetParent(popup.popupView, keepWorldPosition: false);
-        UIKit.setToRect(frame, table);
-        GovernorChangeListener.Add(popup.Node, list.UpdateCities);
-    }
-
-    static void AddCancelButton(QVPopup popup)
-    {
-        const float Width = 150, Height = 30, BottomMargin = 10;
         var panel = popup.popupView;
-        var left = (panel.width() - Width) / 2;
-        var top = panel.height() - (Height + BottomMargin);
-        UIKit.AddTextButton(
-            panel, new(left, top, Width, Height), QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
+        var listArea = new Rect(10, 40, panel.width() - 20, panel.height() - FrameHeight);
+        if (Cities.Count == 0)
+        {
+            UIKit.AddText(panel, listArea, QVLocalization.stringForKey("No cities available"), 14);
+        }
+        else
+        {
+            var list = popup.Node.Add<GovernorCitiesListTableViewController>();
+            list.governor = governor;
+            list.popup = popup;
+            list.SetupTableView(0, 0, listArea.Width, listArea.Height);
+            list.tableView.Node.SetParent(panel, keepWorldPosition: false);
+            UIKit.setToRect(listArea, list.tableView.Node);
+            GovernorChangeListener.Add(popup.Node, list.UpdateCities);
+        }
+
+        var button = new Rect((panel.width() - 150) / 2, panel.height() - 40, 150, 30);
+        UIKit.AddTextButton(panel, button, QVLocalization.stringForKey("Cancel"), popup.dismissPopup);
+        popup.show();
     }
 
     public override int GetNumberOfRowsForTableViewInSection(TableView tableView, int section) => cities.Count;

@@ -87,16 +87,12 @@ sealed partial class ResearchPanel
                 videos.countdown = countdown;
                 videos.progressBar = progressBar;
                 videos.reduceSeconds = minutes * 60;
-                PlayVideo(videos);
+
+                videos.researchVideoRewardSecond++;
+                videos.DataStorage();
+                PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.research, "StudyLightAdvertising ");
             },
         });
-    }
-
-    static void PlayVideo(Data videos)
-    {
-        videos.researchVideoRewardSecond++;
-        videos.DataStorage();
-        PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.research, "StudyLightAdvertising ");
     }
 
     static void ShowNoMoreVideos() =>

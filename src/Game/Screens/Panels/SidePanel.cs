@@ -61,10 +61,10 @@ static class SidePanel
     /// <param name="text">The translation key of a text in which "@time" stands for the remaining time.</param>
     public static Label AddCountdown(Node panel, float top, string text, DateTime start, DateTime end)
     {
-        var lines = new LineStack(Margin, top, panel.width() - 2 * Margin);
-        var label = UIKit.AddCountdown(panel, lines.AddLine(height: 25), QVLocalization.stringForKey(text), end, 14);
-        var barFrame = lines.AddLine(height: 5);
-        var bar = UIKit.addCountdownProgressBar(barFrame.X, barFrame.Y, barFrame.Width, barFrame.Height, panel);
+        const float TextHeight = 25, BarHeight = 5;
+        var width = panel.width() - 2 * Margin;
+        var label = UIKit.AddCountdown(panel, new(Margin, top, width, TextHeight), QVLocalization.stringForKey(text), end, 14);
+        var bar = UIKit.addCountdownProgressBar(Margin, top + TextHeight, width, BarHeight, panel);
         bar.setTrackColor(QVConstants.QVColorBlueGlow.WithAlpha(0.15f));
         bar.setStartDateAndTargetDate(start, end);
         return label;

@@ -35,20 +35,14 @@ sealed partial class PersonPainter
         var outer = middle + side * person.Eyes.Size;
         var crease = Color.Lerp(shade, darkShade, 0.5f);
 
-        // The edges of the eyelids.
-        var top = -3.5f * open;
-        var bottom = 1.7f * Math.Min(open, 1) - person.Eyes.Squint;
+        // The edges of the eyelids. Those of a closed eye are below its middle.
+        var isOpen = open > 0;
+        var top = isOpen ? -3.5f * open : 2.6f;
+        var bottom = isOpen ? 1.7f * Math.Min(open, 1) - person.Eyes.Squint : 2;
 
         DrawSocket();
-        if (open > 0)
-        {
+        if (isOpen)
             DrawEyeball();
-        }
-        else
-        {
-            top = 2.6f;
-            bottom = 2;
-        }
         DrawLashes();
         DrawLowerCrease();
         if (fold > 0)
@@ -58,7 +52,7 @@ sealed partial class PersonPainter
         void DrawSocket() => Fill(side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade, $"""
             M{inner - side * 1.4f} 1.4 C{inner - side * 2.4f} -2 {inner - side * 1.6f} -4.8 {inner + side * 1.5f} -5.2
             C{middle} -5.6 {outer} -4.9 {outer + side * 1.4f} -1.6
-            C{middle} {top - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
+            C{middle} {-3.5f * open - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
             """);
 
         void DrawEyeball()
