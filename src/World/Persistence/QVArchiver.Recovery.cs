@@ -249,8 +249,8 @@ public sealed partial class QVArchiver
     {
         try
         {
-            // There can be two changes if the game ended right after a newer one was written. Only the newer one counts, because it
-            // includes all files that the older one couldn't replace.
+            // There can be two changes if the game ended right after a newer one was written. Only the newer one counts, because
+            // it includes all files that the older one couldn't replace.
             var latestRecord = FindFiles("data_temp_????????.dat")
                 .MaxBy(static file => ReadFile<QVData>(file.FullName, nameof(FinishLastChange))?.lastSaved.value);
             if (latestRecord != null && IsCurrentRecord(latestRecord.FullName))
