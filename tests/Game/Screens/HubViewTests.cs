@@ -98,6 +98,15 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
+    public void Turning_the_mouse_wheel_away_from_the_player_zooms_in()
+    {
+        Open("Mars").toggleTouchRotation(AddButton());
+        Camera.Main!.Size = 1;
+        Host.TurnWheel(1);
+        Assert.InRange(Camera.Main.Size, 0.9f, 0.99f);
+    }
+
+    [Fact]
     public void Disabling_rotation_by_touch_restores_the_usual_rotation()
     {
         var hub = Open("Mars");

@@ -1,3 +1,4 @@
+using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.World.Achievement;
 
@@ -30,6 +31,21 @@ public sealed class AchievementTests : GameTest
         Achievement.IninAchievementState();
         Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received),
             (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
+    }
+
+    [Fact]
+    public void The_medal_of_an_achievement_is_dim_until_it_is_reached()
+    {
+        var box = AchievementBox.Create(width: 600);
+        Assert.InRange(GetMedalOpacity(), 0.1f, 0.5f);
+        Unlock(Crime);
+        Assert.Equal(1, GetMedalOpacity());
+
+        float GetMedalOpacity()
+        {
+            box.Show(Crime);
+            return box.Node.GetInChildren<Image>()!.Color.A;
+        }
     }
 
     [Theory]
