@@ -24,7 +24,8 @@ public sealed class AchievementTests : GameTest
         Unlock(Crime);
         Achievement.Collect(Crime);
         Assert.Equal((money + 2000, points + 5), (world.money, QVArchiver.LoadAll().op));
-        Assert.Equal(["Orvex Points Obtained", "Credits Obtained"], Notice.Open.Select(static notice => notice.Title));
+        Assert.Equal([("Orvex Points Obtained", 5), ("Credits Obtained", 2_000_000)],
+            Notice.Open.Select(static notice => (notice.Title, notice.CountTo)));
 
         Unlock(Rhodium);
         Restart();
