@@ -1,10 +1,59 @@
+using System.Numerics;
 using SDL;
 using Verdanova.Desktop;
+using Verdanova.Engine;
+using static SDL.SDL_EventType;
+using static SDL.SDL3;
 
 namespace Verdanova.Tests;
 
 public sealed class WindowTests
 {
+    /// <summary>Tests that the window passes on what the system reports about the keyboard and the mouse.</summary>
+    [Fact]
+    public unsafe void Keys_clicks_and_the_mouse_wheel_arrive_in_the_game()
+    {
+        uint[] codes = [SDLK_UP, SDLK_DOWN, SDLK_LEFT, SDLK_RIGHT, SDLK_PAGEUP, SDLK_PAGEDOWN, SDLK_HOME, SDLK_END];
+        Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.PageUp, Key.PageDown, Key.Home, Key.End];
+
+        using var host = new HeadlessHost();
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8); // opens windows that nobody sees
+        Assert.True(Window.FindDisplay());
+        using (var window = new Window())
+        {
+            var input = new Node("Player").Add<InputRecorder>();
+            foreach (var code in codes)
+                Send(new() { key = new() { type = SDL_EVENT_KEY_DOWN, key = (SDL_Keycode)code, down = true } });
+            Send(new() { button = new() { type = SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, x = 30, y = 20, down = true } });
+            Send(new() { wheel = new() { type = SDL_EVENT_MOUSE_WHEEL, x = 1, y = 2 } });
+            Send(new() { quit = new() { type = SDL_EVENT_QUIT } });
+            window.Run(); // until the last event
+            host.Step();
+
+            Assert.Equal(keys, input.Keys);
+            Assert.True(Input.IsHeld(MouseButton.Left));
+            Assert.Equal(new(30, Screen.Height - 20), Input.MousePosition);
+            Assert.Equal(new(1, 2), input.Wheel); // to the right, and away from the player
+        }
+        SDL_Quit();
+
+        static void Send(SDL_Event e) => Assert.True(SDL_PushEvent(&e));
+    }
+
+    /// <summary>Adds up the input of all ticks.</summary>
+    sealed class InputRecorder : Component
+    {
+        public List<Key> Keys { get; } = [];
+        public Vector2 Wheel { get; private set; }
+
+        protected override void OnFrame()
+        {
+            foreach (var stroke in Input.KeyStrokes)
+                Keys.Add(stroke.Key);
+            Wheel += Input.Wheel;
+        }
+    }
+
     /// <summary>The whole window must be visible, including its title bar.</summary>
     /// <param name="display">
     /// The part of the display that windows may use, as "left top width height". The other parameters have the same format.

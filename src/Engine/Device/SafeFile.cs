@@ -1,7 +1,15 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Verdanova.Engine;
 
 public static class SafeFile
 {
+    /// <summary>
+    /// Returns when everything that was written to a file has reached the disk. Tests replace this method to see whether it is
+    /// called.
+    /// </summary>
+    public static Action<SafeFileHandle> FlushToDisk { get; set; } = RandomAccess.FlushToDisk;
+
     /// <summary>
     /// Writes a file in a way that is safe against crashes: the file always has either its complete old content or its complete
     /// new content. The new content is first written to a temporary file, which then replaces the old file in a single step. If
@@ -16,7 +24,7 @@ public static class SafeFile
             using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
             {
                 file.Write(content);
-                file.Flush(flushToDisk: true);
+                FlushToDisk(file.SafeFileHandle);
             }
             Move(temporaryPath, path);
         }

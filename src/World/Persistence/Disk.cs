@@ -16,7 +16,7 @@ public static class Disk
         using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
         file.Write(content);
         BeforeStep?.Invoke(DiskStep.Flush, path);
-        file.Flush(flushToDisk: true);
+        SafeFile.FlushToDisk(file.SafeFileHandle);
     }
 
     /// <summary>

@@ -49,6 +49,10 @@ public sealed class LogTests
         {
             for (var i = 0; i < 100; i++)
                 Log.Info($"line {i:000}");
+
+            // The last lines are already there, so that they aren't lost if the game crashes.
+            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            Assert.EndsWith("Info: line 099", reader.ReadToEnd().TrimEnd());
         }
         Log.Info("not for the file");
         Assert.EndsWith("Info: line 099", File.ReadAllText(path).TrimEnd());

@@ -52,6 +52,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Left_and_right_stay_apart()
+    {
+        Play(new Sound(Sound.Endless, () => stereo =>
+        {
+            for (var i = 0; i < stereo.Length; i += 2)
+                stereo[i] = 0.5f;
+        }));
+        Assert.Equal([0.5f, 0], ReadSamples(0.1)[^2..]);
+    }
+
+    [Fact]
     public void Music_fades_in_and_out()
     {
         Play(new Sound(Sound.Endless, () => stereo => stereo.Fill(0.5f)) { Fade = 1 });

@@ -77,6 +77,15 @@ public class CityScreenTests : CityScreenTest
     }
 
     [Fact]
+    public void Every_screen_tells_people_from_homes()
+    {
+        Open(city);
+        Assert.Equal(("pop. 500 ", "hab. 100"), (Screen.subLabel.Text, Screen.secondSubLabel.Text));
+        Assert.StartsWith("pop. 500 (", SitesListTableViewController.DescribePopulation(city));
+        Assert.Equal("100", new PopulationPage().Current(world).Text);
+    }
+
+    [Fact]
     public void The_player_can_switch_between_existing_places()
     {
         Open(city);

@@ -70,6 +70,18 @@ public class VillageScreenTests : GameTest
     }
 
     [Fact]
+    public void Only_a_climate_that_hurts_the_natives_lowers_their_happiness()
+    {
+        Open();
+        TapText("Health");
+        Assert.True(IsShown("0% Happiness Penalty"));
+
+        world.airPressure = 0;
+        Step(3);
+        Assert.True(IsShown("100% Happiness Penalty"));
+    }
+
+    [Fact]
     public void Canceling_a_mission_refunds_the_unfinished_part()
     {
         var mission = QVNativeMission.GetMissionsFor(village)[1];

@@ -74,6 +74,7 @@ public class LostPlacesTests : StepTest
     [InlineData(0.3, 0, "Outpost Drowned")]
     [InlineData(0.3, 1_750_000, "Outpost Melted")]
     [InlineData(0.6, 0, "Mine Drowned")]
+    [InlineData(0.6, 1_750_000, "Mine Melted")]
     public void Rising_seas_and_lava_destroy_outposts_and_mines(double elevation, double heat, string title)
     {
         RaiseSea(1_500_000);
@@ -105,7 +106,7 @@ public class LostPlacesTests : StepTest
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
         Assert.True(world.money > moneyBefore); // the mines have still worked in this step
 
-        if (!isLost)
+        if (title == "Mine Drowned")
         {
             Assert.Equal("Ridge Gamma has been submerged beneath the rising sea levels of Mars!",
                 world.notificationHistory[1].ValueForKey("message"));

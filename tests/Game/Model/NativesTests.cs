@@ -247,6 +247,22 @@ public class NativesTests : GameTest
     }
 
     [Fact]
+    public void The_traits_of_a_village_are_listed_under_their_names()
+    {
+        var village = AddVillage(CreateWorldWithNatives());
+        village.familiarity = 1;
+        village.aggressionLevel = NativeAggressionLevel.Pacifist;
+        village.religionType = NativeReligionType.Monotheism;
+        village.socialStructure = NativeSocialStructure.Tribalism;
+        village.governmentStructure = NativeGovernmentStructure.Monarchy;
+        Assert.Equal(
+        [
+            ("Foreign Policy", "Pacifist"), ("Infrastructure Level", "Bronze Age"), ("Religion", "Monotheism"),
+            ("Social Structure", "Tribalism"), ("Government Structure", "Monarchy"),
+        ], village.GetTraits()[2..]);
+    }
+
+    [Fact]
     public void A_child_village_inherits_the_traits_of_its_parent()
     {
         var world = CreateWorldWithNatives();

@@ -214,6 +214,11 @@ public class SpeciesTests : SpeciesTest
     }
 
     [Fact]
+    public void Health_is_described_in_words_from_extinct_to_overpopulated() =>
+        Assert.Equal(["EXTINCT", "ENDANGERED", "THREATENED", "HEALTHY", "RAMPANT", "OVERPOPULATED"],
+            new[] { 0.0, 20, 50, 100, 150, 200 }.Select(QVOrganism.stringForHealth));
+
+    [Fact]
     public void Health_moves_toward_its_projected_value_and_stops_there()
     {
         var diatom = AddSpecies(Micro, PhylumSeaMicroDiatom);

@@ -131,6 +131,18 @@ public class NewGameTests : NewGameTest
     }
 
     [Fact]
+    public void The_list_of_worlds_shows_where_the_player_has_won()
+    {
+        QVArchiver.VictoryHistory().Add(new() { planetName = "Mars" });
+        Open(nameof(BundleListViewController));
+        Assert.Equal(["Planet_Mars_Icon", "Icon_Flag"], GetPictures("Mars"));
+        Assert.Equal(["Planet_Moon_Icon"], GetPictures("Moon"));
+
+        static IEnumerable<string?> GetPictures(string world) => Scenes.Find(world)!.GetAllInChildren<Image>()
+            .Where(static image => image.Sprite != null).Select(static image => image.Sprite!.Name);
+    }
+
+    [Fact]
     public void The_list_of_worlds_keeps_its_scroll_position()
     {
         Open(nameof(BundleListViewController));

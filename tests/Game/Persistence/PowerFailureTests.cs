@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using Verdanova.Engine;
 using Verdanova.Game;
 
 namespace Verdanova.Tests;
@@ -65,6 +67,31 @@ public class PowerFailureTests : SaveTest
             world.saveGame(false);
             AgeBackups();
         }
+    }
+
+    /// <summary>
+    /// Tests that the game waits until the disk has all of a save. Otherwise, a power failure could leave empty files.
+    /// </summary>
+    [Fact]
+    public void Saved_files_are_flushed_to_the_disk()
+    {
+        var flushToDisk = SafeFile.FlushToDisk;
+        Assert.Equal(RandomAccess.FlushToDisk, flushToDisk);
+        var flushedLengths = new ConcurrentBag<long>();
+        SafeFile.FlushToDisk = file => flushedLengths.Add(RandomAccess.GetLength(file));
+        try
+        {
+            CreateStartedWorld().saveGame(false);
+            QVArchiver.FinishWriting();
+        }
+        finally
+        {
+            SafeFile.FlushToDisk = flushToDisk;
+        }
+
+        var files = new DirectoryInfo(Folder).GetFiles().Where(static file => !file.Name.EndsWith("_backup.dat")).ToArray();
+        Assert.Equal(3, files.Length); // the player, the world, and the ID of the device
+        Assert.All(files, file => Assert.Contains(file.Length, flushedLengths));
     }
 
     [Theory]

@@ -96,9 +96,17 @@ public class RecordTests : GameTest
     }
 
     [Fact]
+    public void Countdowns_are_correct_in_every_time_zone()
+    {
+        Time.Clock = new ClockInTimeZone(hours: 2);
+        Assert.Equal(60, Time.Now.AddMinutes(1).TimeIntervalSinceNow());
+        Assert.Equal(60, Time.UtcNow.AddMinutes(1).TimeIntervalSinceNow());
+    }
+
+    [Fact]
     public void Dates_are_saved_with_their_time_zone()
     {
-        Time.Clock = new ClockInTimeZone(TimeZoneInfo.CreateCustomTimeZone("x", TimeSpan.FromHours(2), "x", "x"));
+        Time.Clock = new ClockInTimeZone(hours: 2);
         var saved = new QVSavedGame { savedDate = new DateTime(2030, 1, 1, 21, 30, 0, DateTimeKind.Local) };
         Assert.Equal(new DateTime(2030, 1, 1, 19, 30, 0), Read<QVSavedGame>(Serialize(saved)).savedDate);
 
@@ -146,11 +154,11 @@ public class RecordTests : GameTest
             || history.HasAchievedVictoryWithBiosphere("Venus"));
     }
 
-    sealed class ClockInTimeZone(TimeZoneInfo zone) : Clock
+    sealed class ClockInTimeZone(int hours) : Clock
     {
         public override DateTime UtcNow => new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         public override TimeSpan Monotonic => default;
-        public override TimeZoneInfo Zone => zone;
+        public override TimeZoneInfo Zone => TimeZoneInfo.CreateCustomTimeZone("x", TimeSpan.FromHours(hours), "x", "x");
     }
 
     static T Read<T>(string json) where T : class, new() => Records.Read<T>(Encoding.UTF8.GetBytes(json));

@@ -33,6 +33,35 @@ public class GlobeTests : GameTest
         Assert.Equal(0.555f, globe.planetSphere!.LocalScale.X, 1e-6f);
     }
 
+    [Fact]
+    public void Snow_and_ice_are_white_with_a_touch_of_blue()
+    {
+        Screen.Resize(64, 36);
+        new Node("Main Camera").Add<Camera>().Size = 0.3f;
+        var world = World();
+        world.baseSeaLevel = 4 * world.elevationRange;
+
+        world.SetHeat(100_000); // all water is frozen
+        var globe = world.planetNodeInScene();
+        AssertIsWhite();
+
+        world.airPressure = 10_000;
+        world.SetHeat(250_000); // half of the water is a sea that is covered with ice
+        globe.shouldUpdatePlanet = true;
+        Step();
+        AssertIsWhite();
+
+        void AssertIsWhite()
+        {
+            globe.surfaceMaterial.Set("CloudLevel", 0); // clouds are white, too
+            using var picture = Host.TakeScreenshot();
+            picture.GetPixel(picture.Width / 2, picture.Height / 2).ToHsv(out var hue, out var saturation, out var brightness);
+            Assert.InRange(hue, 190, 230);
+            Assert.InRange(saturation, 0, 25);
+            Assert.InRange(brightness, 80, 100);
+        }
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1.2, 1.03)]

@@ -133,6 +133,29 @@ public sealed class GovernorPanelTests : HubTest
     }
 
     [Fact]
+    public void The_color_of_a_card_shows_when_the_power_is_ready()
+    {
+        SetCards((Common1, 20, 1));
+        var governor = QVGovernor.GovernorForType(Common1);
+        governor.AssignToCity(city);
+        OpenPanel();
+        Assert.Equal(QVConstants.QVParadiseGreen, GetPowerColor());
+
+        governor.ActivatePower(shouldShowPopup: false);
+        Assert.Equal(QVConstants.QVColorBlueGlow, GetPowerColor());
+
+        Clock.Advance(TimeSpan.FromSeconds(governor.PowerBoostDuration()));
+        Assert.Equal(QVConstants.QVBarrenRed, GetPowerColor());
+
+        static Color GetPowerColor()
+        {
+            var card = Scenes.FindComponents<GovernorCard>()[0];
+            card.Refresh();
+            return card.Node.GetAllInChildren<Image>().Single(static image => image.Sprite?.Name == "Icon_Hurry").Color;
+        }
+    }
+
+    [Fact]
     public void A_governor_cannot_be_assigned_to_an_abandoned_city()
     {
         city.population = 0.4;

@@ -50,6 +50,7 @@ public sealed class HubControlTests : HubTest
         Tap("SpeedButton");
         Tap("10");
         Assert.Equal((10, false), (world.speedMultiplier, world.paused));
+        Assert.Equal("Speed_Fastest", hub.speedButtonCurrent.Get<Image>()!.Sprite!.Name);
         AssertClosed();
     }
 

@@ -281,11 +281,28 @@ public sealed class HubTests : GameTest
     [Fact]
     public void The_first_frame_shows_the_current_world()
     {
-        World("Europa").tutorialStep = TutorialStep.Infinity;
+        var europa = World("Europa");
+        europa.tutorialStep = TutorialStep.Infinity;
+        europa.cities.Add(new() { population = 500, habitations = 200 });
         QVArchiver.LoadAll().op = 7;
         Host.Open(nameof(GameViewController));
         var hub = Scenes.FindComponent<GameViewController>()!;
-        Assert.Equal(("EUROPA", "7 OP", "(none)"), (hub.headerLabel!.Text, hub.headerRightLabel!.Text, hub.priorityDesc!.Text));
+        Assert.Equal(("EUROPA", "7 OP", "500", "(none)"),
+            (hub.headerLabel!.Text, hub.headerRightLabel!.Text, hub.populationDesc!.Text, hub.priorityDesc!.Text));
+    }
+
+    [Theory]
+    [InlineData("CreditsGroup", StorePage.Credits)]
+    [InlineData("OPGroup", StorePage.OrvexPoints)]
+    public void A_tap_on_an_amount_opens_its_page_of_the_store(string amount, StorePage page)
+    {
+        Open();
+        CloseNotices();
+        Step(2);
+        Host.Tap(amount);
+        Step(1);
+        Assert.Equal((nameof(StorePageViewController), page),
+            (Scenes.Active, Scenes.FindComponent<StorePageViewController>()?.selectedIndex));
     }
 
     [Fact]
@@ -349,7 +366,10 @@ public sealed class HubTests : GameTest
         string progress)
     {
         if (title != "")
+        {
+            world.currentMissions.Add(new() { title = "Increase Oxygen", successThreshold = 7 }); // older, so it isn't shown
             world.currentMissions.Add(new() { title = title, successThreshold = threshold });
+        }
         world.paused = isPaused;
         var hub = Open();
         Assert.Equal((expectedText, progress != ""), (hub.priorityDesc!.Text, hub.priorityProgress!.Text != ""));

@@ -98,6 +98,15 @@ public sealed class HubViewTests : GameTest
     }
 
     [Fact]
+    public void Turning_the_mouse_wheel_away_from_the_player_zooms_in()
+    {
+        Open("Mars").toggleTouchRotation(AddButton());
+        Camera.Main!.Size = 1;
+        Host.TurnWheel(1);
+        Assert.InRange(Camera.Main.Size, 0.9f, 0.99f);
+    }
+
+    [Fact]
     public void Disabling_rotation_by_touch_restores_the_usual_rotation()
     {
         var hub = Open("Mars");
@@ -293,14 +302,15 @@ public sealed class HubViewTests : GameTest
     [Fact]
     public void The_cloud_ID_is_shown_once_and_kept_out_of_the_log()
     {
+        const string CloudId = "<b>my cloud"; // has a space, because the log contains random IDs of letters and digits
         using var log = new LogRecorder();
-        CloudSaveManager.instance.firebaseLabel = "<b>k3y";
+        CloudSaveManager.instance.firebaseLabel = CloudId;
         try
         {
             Open("Mars");
             var popup = Scenes.Find("CloudIDScreenshotPopup");
             Assert.Contains(popup!.GetAllInChildren<Label>(),
-                label => label.Text == $"<color=red>{Label.Escape("<b>k3y")}</color>");
+                label => label.Text == $"<color=red>{Label.Escape(CloudId)}</color>");
             Host.Open(nameof(GameViewController));
             Assert.Null(Scenes.Find(popup.Name));
         }
@@ -308,7 +318,7 @@ public sealed class HubViewTests : GameTest
         {
             CloudSaveManager.instance.firebaseLabel = "NOT SIGNED IN";
         }
-        Assert.DoesNotContain(log.Lines, line => line.Contains("k3y"));
+        Assert.DoesNotContain(log.Lines, static line => line.Contains("my cloud"));
     }
 
     [Fact]

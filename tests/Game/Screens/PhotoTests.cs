@@ -150,11 +150,14 @@ public sealed partial class PhotoTests : HubTest
     Assert.Equal(parent, GameViewController.GetSkyBodyName(world));
 
     [Fact]
-    public void Names_in_pictures_are_escaped()
+    public void Texts_on_pictures_describe_the_world_and_escape_names()
     {
         var world = World("<size=99>Mine");
         world.orbit.moons.Add(new() { name = "<b>../Moon</b>", population = 1200 });
         world.economy = 0.1;
+        world.environmentalism = 0.1;
+        world.politics = 0.1;
+        world.values = 0.1;
         EnterPhotoMode(world);
 
         var mode = Scenes.FindComponent<PhotoMode>()!;
@@ -166,7 +169,8 @@ public sealed partial class PhotoTests : HubTest
         Assert.Equal("<SIZE=99>MINE", left[0]);
         // The settled moon counts as a satellite, but is listed with the cities.
         Assert.Equal(["SATELLITES"], left.SkipWhile(static line => line != "SATELLITES"));
-        Assert.Equal(["ECONOMY - Industrial", ""], left.SkipWhile(static line => line != "CULTURE").Skip(1).Take(2));
+        Assert.Equal(["ECONOMY - Industrial", "ECO-POLICY - Transformation", "GOVERNMENT - Plutocracy", "VALUES - Knowledge", ""],
+            left.SkipWhile(static line => line != "CULTURE").Skip(1).Take(5));
         Assert.Equal(["CITIES", "<b>../Moon</b> - pop. 1,200"], right);
 
         mode.screenCanvas.Node.DestroyNow();

@@ -65,13 +65,24 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
+    public void A_moon_shows_how_many_people_and_homes_it_has()
+    {
+        var moon = world.orbit.moons[0];
+        moon.population = 500;
+        moon.habitations = 200;
+        hub.activateSatelliteView();
+        Step(1.2);
+        SelectRow(SatellitesListTableViewController.Moons, 1);
+        Assert.Contains(Details!.GetAllInChildren<Label>(),
+            static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
+    }
+
+    [Fact]
     public void Escape_closes_the_details_and_then_the_panel()
     {
         Host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
         Step(2);
-        var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
-        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1));
-        Step(0.5);
+        SelectRow(SatellitesListTableViewController.Structures, 1);
         Assert.NotNull(Details);
 
         Host.PressKey(Key.Escape);
@@ -276,8 +287,13 @@ public sealed class SatellitePanelTests : HubTest
     {
         hub.activateSatelliteView();
         Step(1.2);
+        SelectRow(SatellitesListTableViewController.Structures, 1 + (int)type);
+    }
+
+    void SelectRow(int section, int row)
+    {
         var list = Scenes.FindComponent<SatellitesListTableViewController>()!;
-        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(SatellitesListTableViewController.Structures, 1 + (int)type));
+        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(section, row));
         Step(0.5);
     }
 

@@ -1,3 +1,4 @@
+using Verdanova.Engine;
 using Verdanova.Game;
 using static Verdanova.World.Achievement;
 
@@ -23,13 +24,29 @@ public sealed class AchievementTests : GameTest
         Unlock(Crime);
         Achievement.Collect(Crime);
         Assert.Equal((money + 2000, points + 5), (world.money, QVArchiver.LoadAll().op));
-        Assert.Equal(["Orvex Points Obtained", "Credits Obtained"], Notice.Open.Select(static notice => notice.Title));
+        Assert.Equal([("Orvex Points Obtained", 5), ("Credits Obtained", 2_000_000)],
+            Notice.Open.Select(static notice => (notice.Title, notice.CountTo)));
 
         Unlock(Rhodium);
         Restart();
         Achievement.IninAchievementState();
         Assert.Equal((ClaimStatus.Available, ClaimStatus.None, ClaimStatus.Received),
             (StatusOf(Rhodium), StatusOf(1), StatusOf(Crime)));
+    }
+
+    [Fact]
+    public void The_medal_of_an_achievement_is_dim_until_it_is_reached()
+    {
+        var box = AchievementBox.Create(width: 600);
+        Assert.InRange(GetMedalOpacity(), 0.1f, 0.5f);
+        Unlock(Crime);
+        Assert.Equal(1, GetMedalOpacity());
+
+        float GetMedalOpacity()
+        {
+            box.Show(Crime);
+            return box.Node.GetInChildren<Image>()!.Color.A;
+        }
     }
 
     [Theory]

@@ -147,6 +147,7 @@ public class TextTests : GameTest
         Assert.Equal("0 Credits", QVConstants.QVFormatCurrency(-0.0001));
         Assert.Equal("+3.14", QVConstants.QVAddPlusIfNecessary(3.14159, 2));
         Assert.Equal("1,235 OP", QVConstants.QVFormatOrvexPoints(1234.9));
+        Assert.Equal(("Orvex Point", "Orvex Points"), (QVConstants.PointsWord(1), QVConstants.PointsWord(2)));
         Assert.Equal(("2", "4"), (Numbers.Format(2.5), Numbers.Format(3.5)));
     }
 

@@ -80,6 +80,14 @@ public class EventTests : EventTest
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
     }
 
+    [Fact]
+    public void The_story_of_an_upgraded_mine_names_the_old_level_first()
+    {
+        foreach (var mine in CurrentWorld.outposts.SelectMany(static outpost => outpost.modules))
+            mine.level = 4;
+        Assert.EndsWith("the Level IV mine has been upgraded to Level V.", Eris.boonMineUpgraded()!.Text);
+    }
+
     /// <summary>
     /// Tests the picture of the helper on historical Earths. In the earliest ages, it is only a silhouette if the helper is from
     /// the Sons of Hephaestus, because nobody knows them yet.
