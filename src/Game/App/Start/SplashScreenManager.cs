@@ -123,15 +123,21 @@ public sealed partial class SplashScreenManager : Component
         }
 
         splashIndex++;
-        if (!HasImage && loadingOver)
-            BeginFadeOut();
-        else
+        if (HasImage)
+        {
+            var image = splashes[splashIndex];
+            picture.Sprite = image;
+            UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
             BeginFadeIn();
-        if (!HasImage) return;
-
-        var image = splashes[splashIndex];
-        picture.Sprite = image;
-        UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
+        }
+        else if (loadingOver)
+        {
+            BeginFadeOut(); // of nothing, because the last image is gone. This method is called again when the time is over.
+        }
+        else
+        {
+            BeginFadeIn();
+        }
     }
 
     void Finish()
