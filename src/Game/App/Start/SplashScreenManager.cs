@@ -132,7 +132,8 @@ public sealed partial class SplashScreenManager : Component
         }
         else if (loadingOver)
         {
-            BeginFadeOut(); // of nothing, because the last image is gone. This method is called again when the time is over.
+            // No image is left, but at the end of the fade, this method is called again, and finishes.
+            BeginFadeOut();
         }
         else
         {
