@@ -3,7 +3,10 @@ namespace Verdanova.Game;
 /// <summary>Updates the screens and the globe for the simulation, and tells it what the player sees.</summary>
 sealed class GameUserInterface : UserInterface
 {
-    public override bool IsWorldVisible => Scenes.Active is nameof(GameViewController) or nameof(StatsPageViewController);
+    // Random events wait while the statistics (StatsPageViewController) are open. No scene of the game has the second name below.
+    // It is kept for code outside this repository.
+    public override bool IsWorldVisible =>
+        Scenes.Active is nameof(GameViewController) or nameof(StatsPageCollectionViewController);
 
     public override bool IsWorldOpening => Scenes.Active is nameof(AppDelegate) or nameof(NewGameDetailsViewController)
         or nameof(NewGameFactionSelectionViewController) or nameof(HistoricalEarthsNarrativeViewController);

@@ -155,11 +155,11 @@ public sealed class VictoryViewController : WorldScreen
     /// <param name="column">The position from the left, starting at 0.</param>
     Label AddFact(int column, string title, double value)
     {
-        const float ColumnWidth = 108, Width = ColumnWidth - 16; // wide enough for a billion
+        const float ColumnWidth = 108, FactWidth = ColumnWidth - 16; // wide enough for a billion
         const float ValueHeight = 18, ValueTop = FactsBottom - ValueHeight;
         var left = Margin + column * ColumnWidth;
-        AddText(QVLocalization.stringForKey(title), new(left, 190, Width, 13), 10, QVConstants.QVColorBlueGlow);
-        return AddText(Numbers.Format(value), new(left, ValueTop, Width, ValueHeight), 14);
+        AddText(QVLocalization.stringForKey(title), new(left, 190, FactWidth, 13), 10, QVConstants.QVColorBlueGlow);
+        return AddText(Numbers.Format(value), new(left, ValueTop, FactWidth, ValueHeight), 14);
     }
 
     /// <summary>Returns the end of the story. If there are native villages, a sentence about the natives follows.</summary>

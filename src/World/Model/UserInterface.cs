@@ -14,7 +14,7 @@ public class UserInterface
         set;
     } = new();
 
-    /// <summary>Whether the player is on a screen about the current world where random events can interrupt them.</summary>
+    /// <summary>Whether the player is on a screen that shows the current world, and where random events may happen.</summary>
     public virtual bool IsWorldVisible => false;
 
     /// <summary>Whether the player is choosing or loading a world, so that they haven't come back to it yet.</summary>

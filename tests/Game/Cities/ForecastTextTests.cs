@@ -95,7 +95,8 @@ public class ForecastTextTests : ForecastTest
         world.baseSeaLevel = world.idealSeaLevel;
         world.SetHeat(287_000);
         city.population = 10_000;
-        city.elevation = effect == Effect.Money ? 0.9 : 1.02 * world.idealSeaLevel / world.elevationRange;
+        // The city is just above the sea, except in the test with a Comet Sling, which would soon flood it.
+        city.elevation = type == WaterIncrease3CometSling ? 0.9 : 1.02 * world.idealSeaLevel / world.elevationRange;
         city.effects.AddEvent("Homes", Effect.Habitations, homes);
         world.effects.AddEvent("Balance", effect, balance);
 

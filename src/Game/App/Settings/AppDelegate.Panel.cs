@@ -141,7 +141,7 @@ public sealed partial class AppDelegate
     }
 
     /// <summary>Adds a row of buttons to the control panel. The first and the last one are at the ends of the row.</summary>
-    /// <param name="row">The row, from 0 to 2. Below these rows is the button that closes the panel.</param>
+    /// <param name="row">The row, from 0 to 3. The last one always contains the button that closes the panel.</param>
     static Node[] AddRow(int row, params RowButton[] buttons)
     {
         const float MinGap = 10;

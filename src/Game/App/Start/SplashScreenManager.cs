@@ -123,15 +123,22 @@ public sealed partial class SplashScreenManager : Component
         }
 
         splashIndex++;
-        if (!HasImage && loadingOver)
-            BeginFadeOut();
-        else
+        if (HasImage)
+        {
+            var image = splashes[splashIndex];
+            picture.Sprite = image;
+            UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
             BeginFadeIn();
-        if (!HasImage) return;
-
-        var image = splashes[splashIndex];
-        picture.Sprite = image;
-        UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
+        }
+        else if (loadingOver)
+        {
+            // No image is left, but at the end of the fade, this method is called again, and finishes.
+            BeginFadeOut();
+        }
+        else
+        {
+            BeginFadeIn();
+        }
     }
 
     void Finish()

@@ -126,8 +126,8 @@ public sealed partial class GameViewController
     /// <summary>Adds the caption below a button: a countdown if the offer has an end time; otherwise, plain text.</summary>
     Label AddCaption(Node button, Shortcut shortcut)
     {
-        const float Top = 37, Height = 17, FontSize = 9;
-        var frame = new Rect((ShortcutSize - ShortcutWidth) / 2, Top, ShortcutWidth, Height);
+        const float CaptionTop = 37, CaptionHeight = 17, FontSize = 9;
+        var frame = new Rect((ShortcutSize - ShortcutWidth) / 2, CaptionTop, ShortcutWidth, CaptionHeight);
         Label caption;
         if (shortcut.GetEnd(this) is { } end)
         {

@@ -188,8 +188,9 @@ public sealed partial class OrganismTableViewController
 
         var marker = row.AddIcon(
             new(0, top, HealthMarkerSize, HealthMarkerSize), static () => Assets.Get<Sprite>("Bio_Indicator"));
+        marker.Node.Box.Pivot = new(0.5f); // the marker is placed by its center, and turns around it
         if (isBelow)
-            TurnUpsideDown(marker.Node);
+            marker.Node.LocalAngles = new(0, 0, 180);
         var description = row.AddText(
             new(0, top, DescriptionWidth, HealthMarkerSize), 9, () => QVOrganism.stringForHealth(getHealth()));
 
@@ -202,24 +203,13 @@ public sealed partial class OrganismTableViewController
 
             var fraction = (float)RKConstants.RKMinMax(0, health / MaxHealth, 1);
             var center = HealthBarLeft + barWidth * fraction;
-            var markerLeft = center - HealthMarkerSize / 2;
-            marker.Node.setLeft(isBelow ? markerLeft + HealthMarkerSize : markerLeft); // see TurnUpsideDown
+            marker.Node.Box.Position = new(center, -(top + HealthMarkerSize / 2)); // y points up
 
             // The description is on the side of the marker where there is more room.
             var isOnRight = fraction < 0.5f;
             description.Node.setLeft(isOnRight ? center + HealthMarkerSize : center - HealthMarkerSize - DescriptionWidth);
             description.Alignment = isOnRight ? Alignment.MiddleLeft : Alignment.MiddleRight;
         });
-    }
-
-    /// <summary>
-    /// Rotates a marker by 180 degrees around its upper-left corner, which becomes the lower-right one. Moves the marker down to
-    /// make up for this. Its horizontal position has to be set accordingly.
-    /// </summary>
-    static void TurnUpsideDown(Node marker)
-    {
-        marker.LocalAngles = new(0, 0, 180);
-        marker.setTop(marker.top() - HealthMarkerSize);
     }
 
     /// <summary>
@@ -232,7 +222,7 @@ public sealed partial class OrganismTableViewController
         const float IconSize = 26;
         format ??= static amount => QVConstants.QVAddPlusIfNecessary(amount, 2);
         var image = row.AddIcon(new(Indent, (row.Height - IconSize) / 2, IconSize, IconSize), () => Assets.Get<Sprite>(icon));
-        var textFrame = AddLinesBesideIcon(row).AddLine(height: 34);
+        var textFrame = GetLinesBesideIcon(row).AddLine(height: 34);
         var label = row.AddText(textFrame, 14, () => QVLocalization.stringForKey(text, format(getEffect())));
         row.OnUpdate(() =>
         {
@@ -251,12 +241,13 @@ public sealed partial class OrganismTableViewController
             new(Indent, PictureTop, PictureSize, PictureSize), () => QVOrganism.iconForGene(organism.geneAtIndex(index)));
         row.OnUpdate(() => picture.Color = GetIconColor(organism.geneAtIndex(index)));
 
-        var lines = AddLinesBesideIcon(row);
+        var lines = GetLinesBesideIcon(row);
         row.AddText(lines.AddLine(height: 20), 14, () => GetGeneName(organism.geneAtIndex(index)), color: Color.White);
         row.AddText(lines.AddLine(height: 13), 11, () => GetGeneKind(index), color: UIKit.SecondaryTextColor);
     }
 
-    static LineStack AddLinesBesideIcon(StatsRow row)
+    /// <summary>Returns the space for lines of text to the right of a row's icon.</summary>
+    static LineStack GetLinesBesideIcon(StatsRow row)
     {
         const float Left = 74, RightMargin = 10;
         return new(Left, top: 5, row.Width - Left - RightMargin);

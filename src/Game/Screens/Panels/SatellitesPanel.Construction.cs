@@ -6,60 +6,36 @@ sealed partial class SatellitesPanel
     /// <summary>Returns how long the construction of a satellite takes.</summary>
     internal static string FormatConstructionTime(QVSatelliteType type) => RKConstants.Duration(World.orbit.SecondsToBuild(type));
 
-    /// <summary>Offers to build a satellite.</summary>
+    /// <summary>
+    /// Offers to build a satellite. A space elevator needs a city on the equator. If the defense network would be too late for the
+    /// asteroid, the question says so.
+    /// </summary>
     public void Begin(QVSatelliteType type)
     {
-        var offer = CreateConstructionOffer(type);
-        if (type == QVSatelliteType.SpaceElevator)
-            offer = WithElevatorCity(offer, World.equatorialCity());
-        else if (type == QVSatelliteType.PlanetaryDefenseNetwork && World.orbit.IsDefenseTooLate())
-            offer = WithAsteroidWarning(offer);
-        offer.ShowTo(World);
-    }
-
-    static Offer CreateConstructionOffer(QVSatelliteType type)
-    {
         var orbit = World.orbit;
-        return new("Construct Satellite", OrbitIcon)
+        var isElevator = type == QVSatelliteType.SpaceElevator;
+        var elevatorCity = isElevator ? World.equatorialCity() : null;
+        var isTooLate = type == QVSatelliteType.PlanetaryDefenseNetwork && orbit.IsDefenseTooLate();
+
+        new Offer(isTooLate ? "Not Enough Time" : "Construct Satellite", OrbitIcon)
         {
-            Question = AskToBuild(type, place: ""),
+            Question = isTooLate ? AskToBuildTooLate(type) : AskToBuild(type, elevatorCity),
             Refusal = "No credits for this satellite",
             Price = () => new(Credits: orbit.priceForSatelliteOfType(type)),
-            CheckAvailability = () => GetState(type) is { IsBuilt: false, IsUnderConstruction: false },
-            Deliver = () => orbit.StartConstruction(type),
-            TrackedAction = new("construct_satellite", type),
-        };
-    }
-
-    /// <summary>Returns the offer for a space elevator in a city on the equator.</summary>
-    /// <param name="offer">The offer without the city.</param>
-    /// <param name="city">The city, or null if there is none on the equator. The player is then told so.</param>
-    Offer WithElevatorCity(Offer offer, QVCity? city)
-    {
-        var orbit = World.orbit;
-        var place = city == null ? "" : QVLocalization.stringForKey(" in %@", city.name);
-        return offer with
-        {
-            Question = AskToBuild(QVSatelliteType.SpaceElevator, place),
-            CheckAvailability = () => offer.CheckAvailability() && CheckElevatorCity(city),
+            CheckAvailability = () =>
+            {
+                var hasBegun = GetState(type) is { IsBuilt: true } or { IsUnderConstruction: true };
+                if (hasBegun) return false;
+                return !isElevator || CheckElevatorCity(elevatorCity);
+            },
             Deliver = () =>
             {
-                offer.Deliver();
-                if (city != null)
-                    orbit.elevatorBase = city.siteID;
+                orbit.StartConstruction(type);
+                if (elevatorCity != null)
+                    orbit.elevatorBase = elevatorCity.siteID;
             },
-        };
-    }
-
-    /// <summary>Returns the offer for the defense network if the asteroid will arrive before the network is complete.</summary>
-    static Offer WithAsteroidWarning(Offer offer)
-    {
-        const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
-        return offer with
-        {
-            Title = "Not Enough Time",
-            Question = new("Begin too late?", GetName(Network), Price.Placeholder, FormatConstructionTime(Network)),
-        };
+            TrackedAction = new("construct_satellite", type),
+        }.ShowTo(World);
     }
 
     /// <summary>Offers to finish the construction of a satellite at once.</summary>
@@ -84,9 +60,16 @@ sealed partial class SatellitesPanel
 
     static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
 
-    /// <param name="place">The place of the satellite's base, in the player's language. Empty for most satellites.</param>
-    static PricedText AskToBuild(QVSatelliteType type, string place) =>
-        new("Build this satellite?", GetName(type), place, Price.Placeholder, FormatConstructionTime(type));
+    /// <summary>Returns the question whether to build the defense network even though the asteroid will arrive first.</summary>
+    static PricedText AskToBuildTooLate(QVSatelliteType type) =>
+        new("Begin too late?", GetName(type), Price.Placeholder, FormatConstructionTime(type));
+
+    /// <param name="elevatorCity">The city in which a space elevator will be built. Null for other satellites.</param>
+    static PricedText AskToBuild(QVSatelliteType type, QVCity? elevatorCity)
+    {
+        var place = elevatorCity == null ? "" : QVLocalization.stringForKey(" in %@", elevatorCity.name);
+        return new("Build this satellite?", GetName(type), place, Price.Placeholder, FormatConstructionTime(type));
+    }
 
     /// <summary>
     /// Returns whether the space elevator can still be built in a city, which must be on the equator. Otherwise, offers to build

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Verdanova.Game;
 
@@ -162,10 +161,8 @@ public sealed partial class PhotoMode
         var shade = UIKit.addImage(left, 0, Width, picture.Height, screenCanvas.Node);
         shade.KeepsAspect = false;
 
-        var leftEdge = new SKPoint(0, 0);
-        var rightEdge = new SKPoint(Width, 0);
-        shade.Sprite = isRight
-            ? CreateShade(Width, 1, start: rightEdge, end: leftEdge, startOpacity: 170, middle: 0.55f)
-            : CreateShade(Width, 1, start: leftEdge, end: rightEdge, startOpacity: 170, middle: 0.55f);
+        var outerX = isRight ? Width : 0;
+        var innerX = Width - outerX;
+        shade.Sprite = CreateShade(Width, 1, start: new(outerX, 0), end: new(innerX, 0), startOpacity: 170, middle: 0.55f);
     }
 }

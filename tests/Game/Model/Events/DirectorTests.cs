@@ -51,15 +51,6 @@ public class DirectorTests : EventTest
     }
 
     [Fact]
-    public void An_event_can_interrupt_the_player_on_the_statistics()
-    {
-        OpenEmptyScene(nameof(StatsPageViewController));
-        SetDeck(CreateNews);
-        Eris.eventOccurence();
-        Assert.Single(Notice.Open);
-    }
-
-    [Fact]
     public void Events_that_do_not_fit_are_skipped()
     {
         SetDeck([.. Enumerable.Repeat<QVEris.Event>(SkipEvent, 5), CreateNews]);
@@ -78,7 +69,8 @@ public class DirectorTests : EventTest
     [InlineData("a welcome")]
     [InlineData("pictures")]
     [InlineData("the guide")]
-    [InlineData("another screen")]
+    [InlineData("a city")]
+    [InlineData("the statistics")]
     [InlineData("nobody")]
     public void Events_wait_while_the_player_is_busy(string obstacle)
     {
@@ -90,7 +82,8 @@ public class DirectorTests : EventTest
             case "a welcome": AppDelegate.hasPassedWelcomeBack = false; break;
             case "pictures": AppDelegate.isInPhotoMode = true; break;
             case "the guide": AppDelegate.tutorialPopup = new("TutorialPopup"); break;
-            case "another screen": OpenEmptyScene("ExamineCityViewController"); break;
+            case "a city": OpenEmptyScene(nameof(ExamineCityViewController)); break;
+            case "the statistics": OpenEmptyScene(nameof(StatsPageViewController)); break;
             case "nobody":
                 foreach (var city in CurrentWorld.allCitiesAndMoons(false))
                     city.population = 0; break;
