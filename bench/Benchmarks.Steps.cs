@@ -43,6 +43,7 @@ static partial class Benchmarks
             InitialState.StartNewInstallation();
             using var host = new HeadlessHost();
             var world = CreateLivingWorld(cityCount, minutesBetweenFloods);
+            MeasureNextStep(host, stepInterval); // doesn't count, because the first step after loading repeats all warnings
             for (var i = 0; i < StepCount; i++)
                 steps[i] = Math.Min(steps[i], MeasureNextStep(host, stepInterval));
             forecast = Math.Min(forecast, Measure(() => _ = new QVGame.WorldForecast(world).Dangers));
