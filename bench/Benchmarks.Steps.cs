@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
@@ -7,39 +8,119 @@ namespace Verdanova.Bench;
 static partial class Benchmarks
 {
     /// <summary>
-    /// Measures a step of two seconds, a step of ten hours, and a fast-forward of ten hours in a world that has been played for
-    /// months. Cached values expire before each measurement. The world isn't saved.
+    /// Measures steps and forecasts of a world that has been played for months, and of the largest possible world. Both are
+    /// measured with a steady climate, and while the sea floods one city after another.
     /// </summary>
-    static string MeasureSteps()
+    static string MeasureSteps() => string.Join("\n  ",
+    [
+        "",
+        $"late world:                {MeasureLife(cityCount: 20)}",
+        $"late world, rising sea:    {MeasureLife(cityCount: 20, minutesBetweenFloods: 60)}",
+        $"largest world:             {MeasureLife(cityCount: 60)}",
+        $"largest world, rising sea: {MeasureLife(cityCount: 60, minutesBetweenFloods: 25)}",
+    ]);
+
+    /// <summary>
+    /// Lets a world live for five minutes, and measures everything that the game does in each step, including saving. Then
+    /// measures a forecast of the next 24 hours, and the first step after an absence.
+    /// </summary>
+    /// <param name="minutesBetweenFloods">How often the sea reaches a city, or null for a steady climate.</param>
+    static string MeasureLife(int cityCount, int? minutesBetweenFloods = null)
     {
-        using var host = new HeadlessHost();
-        VNRemoteResources.Instance.DefineResources();
-        var world = AppDelegate.currentGame = LateWorld.Create();
-        world.hasStarted = false; // so that the world isn't saved
-        for (var i = 0; i < 20_000; i++) // lets the runtime optimize the code, as it does within minutes of play
+        const int RunCount = 5;
+        const int StepCount = 150;
+        var stepInterval = TimeSpan.FromSeconds(QVConstants.QVGameIncrementTimeInterval);
+        var absence = TimeSpan.FromHours(10);
+
+        // The same happens in every run, but other programs on the machine slow down some steps. Therefore, the fastest time of
+        // each step is the most accurate one.
+        var steps = new double[StepCount];
+        Array.Fill(steps, double.MaxValue);
+        var forecast = double.MaxValue;
+        var stepAfterAbsence = double.MaxValue;
+        for (var run = 0; run < RunCount; run++)
         {
-            Prepare();
-            world.incrementResources(1, 1);
+            InitialState.StartNewInstallation();
+            using var host = new HeadlessHost();
+            var world = CreateLivingWorld(cityCount, minutesBetweenFloods);
+            MeasureNextStep(host, stepInterval); // doesn't count, because the first step after loading repeats all warnings
+            for (var i = 0; i < StepCount; i++)
+                steps[i] = Math.Min(steps[i], MeasureNextStep(host, stepInterval));
+            forecast = Math.Min(forecast, Measure(() => _ = new QVGame.WorldForecast(world).Dangers));
+            stepAfterAbsence = Math.Min(stepAfterAbsence, MeasureNextStep(host, absence));
         }
 
-        var fastForwardTime = MeasureMedian(() => world.FastForward(10, true), Prepare);
-        var stepTime = MeasureStep(1);
-        var tenHoursTime = MeasureStep(18000);
-        return $"a step takes {stepTime:0.00} ms, ten hours at once {tenHoursTime:0.00} ms, " +
-            $"ten hours skipped {fastForwardTime:0.00} ms";
+        Array.Sort(steps);
+        return $"a step takes {steps[StepCount / 2]:0.00} ms, 95 % under {steps[StepCount * 95 / 100]:0.00} ms, " +
+            $"the slowest {steps[^1]:0.00} ms; a forecast {forecast:0.0} ms; " +
+            $"the first step after ten hours {stepAfterAbsence:0.0} ms";
+    }
 
-        double MeasureStep(int count) => MeasureMedian(() => world.incrementResources(count, count), Prepare);
+    /// <summary>Lets some time pass, and returns how many milliseconds the game takes to advance the world by it.</summary>
+    static double MeasureNextStep(HeadlessHost host, TimeSpan timeSinceLastStep)
+    {
+        host.Clock.Advance(timeSinceLastStep);
+        var time = Measure(AppDelegate.incrementGame);
+        QVArchiver.FinishWriting(); // the next step is two seconds later, so it doesn't have to wait for the disk
+        Situations.CloseNotices();
+        return time;
+    }
 
-        void Prepare()
+    /// <summary>Returns the duration of a call in milliseconds.</summary>
+    static double Measure(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Creates a world with 80 designed species, where people live outside.</summary>
+    /// <param name="minutesBetweenFloods">How often the sea reaches a city, or null for a steady climate.</param>
+    static QVGame CreateLivingWorld(int cityCount, int? minutesBetweenFloods)
+    {
+        var world = AppDelegate.currentGame = LateWorld.Create(cityCount);
+        world.tutorialStep = TutorialStep.Infinity;
+        world.eris.countdown.stopCountdown(); // random events would change the climate
+        world.isUsingBiospheres = true;
+        world.money = 1e9;
+        world.airPressure = QVConstants.IdealPressure;
+        world.oxygenContent = QVConstants.IdealOxygen;
+        world.SetHeat(QVConstants.IdealHeat);
+        world.baseSeaLevel = world.idealSeaLevel;
+        foreach (var city in world.cities)
+            BalanceFacilities(city);
+        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water);
+        if (minutesBetweenFloods is { } minutes)
+            RaiseSea(world, minutes);
+        return world;
+    }
+
+    /// <summary>
+    /// Adds an event to a city that cancels out what its facilities do to the climate. If the city is lost, the event ends with
+    /// it, so the climate stays the same.
+    /// </summary>
+    static void BalanceFacilities(QVCity city)
+    {
+        foreach (var effect in (Effect[])[Effect.Oxygen, Effect.Water]) // homes don't affect anything else
         {
-            host.Clock.Advance(TimeSpan.FromSeconds(31));
-            world.baseHeat = 282400;
-            world.airPressure = 100000;
-            world.oxygenContent = 210000;
-            world.baseSeaLevel = 690000;
-            world.biomass = 500000;
-            world.money = 100000;
+            var change = city.facilities.Sum(facility => facility.GetEffect(effect));
+            city.effects.AddEvent("Balance", effect, -change);
         }
+    }
+
+    /// <summary>Makes the sea rise, and puts the cities at heights that it will reach one after another.</summary>
+    static void RaiseSea(QVGame world, int minutesBetweenFloods)
+    {
+        const int MinutesUntilFirstFlood = 3;
+        const double WaterPerMinute = 20; // in centimeters
+        world.effects.AddEvent("Rising sea", Effect.Water, WaterPerMinute);
+        var water = world.baseSeaLevel + WaterPerMinute * MinutesUntilFirstFlood;
+        foreach (var city in world.cities)
+        {
+            city.elevation = QVGame.seaLevel(world.heat(), world.airPressure, water) / world.elevationRange;
+            water += WaterPerMinute * minutesBetweenFloods;
+        }
+        world.RefreshValueCaches();
     }
 
     /// <summary>

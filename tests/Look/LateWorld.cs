@@ -8,10 +8,11 @@ namespace Verdanova.Look;
 /// </summary>
 public static class LateWorld
 {
-    public static QVGame Create()
+    /// <param name="cityCount">The number of cities, each with 15 facilities.</param>
+    public static QVGame Create(int cityCount = 20)
     {
         var world = new QVGame("Mars") { hasStarted = true, increments = 3_000_000 };
-        for (var i = 0; i < 20; i++)
+        for (var i = 0; i < cityCount; i++)
             world.cities.Add(CreateCity($"City {i}"));
         for (var i = 0; i < 10; i++)
         {
