@@ -133,6 +133,38 @@ public class LostPlacesTests : StepTest
         Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
     }
 
+    /// <summary>
+    /// Tests that people don't flee into a city where they would die, because it has too few homes and nobody can live outside.
+    /// </summary>
+    [Fact]
+    public void People_only_evacuate_to_cities_with_free_homes()
+    {
+        RaiseSea(1_500_000);
+        city.elevation = 0.503;
+        city.warnedAboutEvacuation = true;
+        AddFacility(city, Habitations3HabDome);
+        city.population = 10_000;
+        var emptyCity = AddRefuge("Empty", people: 0);
+        var fullCity = AddRefuge("Full", people: 1_000_000);
+
+        Step(1);
+        var peopleBefore = world.population();
+        for (var minute = 0; minute < 10; minute++)
+            Step(30);
+        Assert.Equal(fullCity.habitations, fullCity.population);
+        Assert.InRange(emptyCity.population, 500, emptyCity.habitations);
+        Assert.True(world.population() >= peopleBefore);
+
+        QVCity AddRefuge(string name, double people)
+        {
+            var refuge = new QVCity(null, 0.1, 0.1, 1) { name = name };
+            world.cities.Insert(0, refuge);
+            AddFacility(refuge, Habitations2HabComplex);
+            refuge.population = people;
+            return refuge;
+        }
+    }
+
     [Fact]
     public void The_space_elevator_is_lost_with_its_city()
     {

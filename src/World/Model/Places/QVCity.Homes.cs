@@ -9,6 +9,9 @@ public partial class QVCity
     /// <summary>Whether people need a home to survive here, and none is free.</summary>
     public bool IsFull => NeedsHomes && Numbers.Round(population) >= Numbers.Round(habitations);
 
+    /// <summary>The number of homes without inhabitants, even if nobody lives in the city.</summary>
+    internal double FreeHomes => Math.Max(0, (IsInhabited ? habitations : CountHomes()) - population);
+
     /// <summary>
     /// The number of people who live here. Where nobody can live outside, this leaves out people who arrived in the
     /// current step and found no home.
@@ -35,14 +38,16 @@ public partial class QVCity
 
     public void changeHabitations(double amount) => habitations = Math.Max(0, habitations + amount);
 
+    internal void RecalculateHabitations() => habitations = CountHomes();
+
     /// <summary>Adds up the homes that come from events and facilities.</summary>
-    void RecalculateHabitations()
+    double CountHomes()
     {
-        habitations = 0;
-        changeHabitations(World.effects.totalEffectForZone(Effect.Habitations));
-        changeHabitations(effects.totalEffectForZone(Effect.Habitations));
+        var homes = Math.Max(0, World.effects.totalEffectForZone(Effect.Habitations));
+        homes = Math.Max(0, homes + effects.totalEffectForZone(Effect.Habitations));
         foreach (var facility in facilities)
-            changeHabitations(facility.habitations());
+            homes = Math.Max(0, homes + facility.habitations());
+        return homes;
     }
 
     /// <summary>Removes people who have no home, beginning with those born in the current step.</summary>

@@ -133,16 +133,23 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Moves a group of people to a random other city, if there is one.</summary>
+    /// <summary>
+    /// Moves a group of people to a random other city. Where nobody can live outside, only cities with free homes take them in,
+    /// because they would die in the others.
+    /// </summary>
     void Evacuate(QVCity city, int worldIncrements)
     {
-        if (cities.RandomObjectExcluding(city) is not { } refuge) return;
+        var needHomes = !canSupportFauna();
+        var refuges = cities.FindAll(other => other != city && (!needHomes || other.FreeHomes >= 1));
+        if (refuges.RandomObject() is not { } refuge) return;
 
         var groupPerIncrement = (float)city.evacuationGroupSize() / QVConstants.QVGameIncrementCountPerMin;
         var groupSize = Numbers.Round(groupPerIncrement * worldIncrements);
-        var refugees = Numbers.Round(RKConstants.RKMinMax(0, groupSize, city.population));
+        var largestGroup = needHomes ? Math.Min(city.population, refuge.FreeHomes) : city.population;
+        var refugees = Numbers.Round(RKConstants.RKMinMax(0, groupSize, largestGroup));
         city.changePopulation(-refugees);
         refuge.changePopulation(refugees);
+        refuge.RecalculateHabitations(); // the homes of an empty city only count when somebody lives there
     }
 
     void RemoveElevatorWithoutBase()
