@@ -1,13 +1,12 @@
 using System.Globalization;
-using Verdanova.Look;
 
-namespace Verdanova.Compare;
+namespace Verdanova.Look;
 
 /// <summary>
 /// Creates a random world. The same seed always results in the same world. Most of these worlds are habitable or almost so, which
 /// makes a lot happen: cities are flooded, species die out, and money runs out.
 /// </summary>
-sealed class GeneratedWorld(int seed)
+public sealed class GeneratedWorld(int seed)
 {
     const int IncrementsPerDay = QVGame.MinutesPerDay * QVMine.IncrementsPerMinute;
 
