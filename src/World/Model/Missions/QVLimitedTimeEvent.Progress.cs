@@ -49,19 +49,8 @@ public sealed partial class QVLimitedTimeEvent
 
         totalRewardCollected = true;
         ShowVictoryPopup();
-        DeliverAndSave(totalRewards);
+        Goods.Deliver(totalRewards); // also saves that it was collected
         TrackEvent("LTE: Event Finished", "lte.event_completed");
-    }
-
-    /// <summary>Delivers rewards, and saves them together with the record that they were collected.</summary>
-    internal static void DeliverAndSave(string rewards)
-    {
-        var world = QVGame.Current;
-        world.SaveAfter(() =>
-        {
-            Goods.Deliver(rewards);
-            world.saveGame(false);
-        });
     }
 
     /// <summary>
