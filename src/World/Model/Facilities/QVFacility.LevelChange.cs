@@ -5,6 +5,7 @@ public sealed partial class QVFacility
 {
     /// <summary>A change of the level at which a facility works, such as by construction, an upgrade, or demolition.</summary>
     /// <param name="NewLevel">The level after the change, or 0 if the facility won't work.</param>
+    /// <param name="City">The city or moon with the facility, or null if the place no longer exists.</param>
     /// <param name="OldLevel">The level until then, or 0 if the facility doesn't work yet.</param>
     /// <param name="HasNoUpkeep">Whether the facility is a wonder, which has no maintenance cost.</param>
     /// <param name="Seconds">The duration of the construction or upgrade. 0 if the change happens at once.</param>
@@ -13,8 +14,7 @@ public sealed partial class QVFacility
         QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, int Seconds = 0,
         QVFacility? Facility = null)
     {
-        /// <summary>The world of the city or, without a city, the world in play.</summary>
-        QVGame World => City?.World ?? QVGame.Current;
+        QVGame World => Facility?.World ?? City!.World; // a facility that has to be built first has a city
 
         /// <summary>The maintenance cost per minute at the new level, in thousands of credits. Costs are negative.</summary>
         public double Upkeep => GetMaintenanceCost(Type, NewLevel, City?.Governor(), World);

@@ -45,6 +45,7 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Delivers the total reward, but only once. Callers have to check that all milestones are completed.</summary>
     public void CollectTotalReward()
     {
+        // A newer copy of the world from the cloud may have replaced this one while the popup was open.
         if (totalRewardCollected || QVGame.Current.limitedTimeEvent != this) return;
 
         totalRewardCollected = true;
