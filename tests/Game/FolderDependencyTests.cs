@@ -34,8 +34,6 @@ public partial class FolderDependencyTests
         "Climate/ForecastText.Absence.cs",
         "Climate/ForecastText.cs",
         "Events/QVEris.cs", // random events only happen in the world in play
-        "Facilities/QVFacility.LevelChange.cs",
-        "Facilities/QVFacility.Texts.cs",
         "Governors/QVGovernor.Assignment.cs", // governors work in whichever world is in play
         "Missions/QVLimitedTimeEvent.Progress.cs",
         "Missions/QVLimitedTimeEventMilestone.cs",

@@ -29,7 +29,9 @@ public static partial class Situations
 
     /// <summary>Starts a game and brings it into a situation.</summary>
     /// <param name="units">The width of the screen in units of the interface. Fewer units make the interface larger.</param>
-    /// <param name="waitForBackgroundWork">Whether all animations must have reached the same point every time.</param>
+    /// <param name="waitForBackgroundWork">
+    /// Whether to wait for background work before each tick, so that animations reach the same point every time.
+    /// </param>
     public static HeadlessHost Enter(string name, int width = 1280, int height = 720, string language = "English",
         int units = 720, bool waitForBackgroundWork = false)
     {

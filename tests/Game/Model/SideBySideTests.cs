@@ -97,7 +97,7 @@ public class SideBySideTests : GameTest
         constructionSite.StartConstruction(HeatIncrease2Borehole);
         world.cities[1].addFacilityOfLevel(WaterIncrease1CloudSeeder, 2).StartUpgrade();
         world.outposts[0].modules[0].resourceQuantity = 2000; // runs out within the day
-        world.StartResearch(OxygenIncrease1OxygenPlant);
+        world.StartResearch(BiomassIncrease1SoilFarm); // has another name on worlds with designed species
 
         var moon = world.orbit.moons[0];
         moon.population = 1000;

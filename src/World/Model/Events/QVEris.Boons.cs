@@ -70,7 +70,7 @@ public sealed partial class QVEris
         if (World.randomMine() is not { } mine) return null;
 
         var resource = QVMine.nameForResource(mine.resourceID);
-        mine.resourceQuantity = RKConstants.RKRandBetween(2 * QVMine.maxKgPerMine(), 4 * QVMine.maxKgPerMine());
+        mine.resourceQuantity = RKConstants.RKRandBetween(2 * World.MaxKgPerMine, 4 * World.MaxKgPerMine);
         mine.resourceScarcity = 1;
         AddLastingEffect(mine.outpost()!, Translate("Paydirt: %@", resource));
         return ReportEvent("Paydirt", mine.fullName(), resource);

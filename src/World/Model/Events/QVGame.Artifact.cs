@@ -82,7 +82,7 @@ public sealed partial class QVGame
         if (researchLog.Count == 0) return;
 
         var lostTechnology = researchLog.RandomObject();
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Database Compromised", QVFacility.LocalizedName(lostTechnology));
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Database Compromised", QVFacility.LocalizedName(lostTechnology, this));
         researchLog.Remove(lostTechnology);
     }
 

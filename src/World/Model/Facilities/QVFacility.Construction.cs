@@ -26,8 +26,6 @@ public sealed partial class QVFacility
         return facility;
     }
 
-    public static string LocalizedName(QVFacilityType type) => QVLocalization.stringForKey(infoForType(type)?["name"]);
-
     public static bool IsHabitation(QVFacilityType type) =>
         type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
 
@@ -56,7 +54,7 @@ public sealed partial class QVFacility
         NSNotificationCenter.postNotification(QVConstants.QVNotificationFacilityChanged);
 
         var message = QVLocalization.stringForKey("The %@ %@ has finished construction on %@.",
-            city()?.name, LocalizedName(type), World.WorldNameInSentence());
+            city()?.name, LocalizedName(type, World), World.WorldNameInSentence());
         Reminders.Schedule(ConstructionReminder, QVLocalization.stringForKey("Construction Complete"), message, seconds);
     }
 
@@ -96,7 +94,7 @@ public sealed partial class QVFacility
         Refund(refund, "cancel_construction", constructionType);
 
         var text = QVLocalization.stringForKey("Construction canceled, with a refund",
-            city()?.name, LocalizedName(constructionType), QVConstants.QVFormatCurrency(refund));
+            city()?.name, LocalizedName(constructionType, World), QVConstants.QVFormatCurrency(refund));
         World.AddNotificationPopup(QVLocalization.stringForKey("Construction Canceled"), text, "Icon_Outpost",
             kind: null, shouldShowFlare: true);
 

@@ -14,6 +14,18 @@ public sealed partial class QVFacility
     /// <inheritdoc cref="GetBuildTime"/>
     public static int BuildTime(QVFacilityType type, QVGovernor? governor) => GetBuildTime(type, governor, QVGame.Current);
 
+    /// <inheritdoc cref="LocalizedName(QVFacilityType, QVGame)"/>
+    public static string LocalizedName(QVFacilityType type) => LocalizedName(type, QVGame.Current);
+
+    /// <inheritdoc cref="GetEffects"/>
+    public static List<(string Key, float Value)> effectsList(QVFacilityType type, QVGovernor? governor) =>
+        GetEffects(type, governor, QVGame.Current);
+
+    /// <inheritdoc cref="FormatEffects"/>
+    public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
+        bool isMoon, bool isUpgrading) =>
+        FormatEffects(type, delimiter, governor, level, addPerMin, isMoon, isUpgrading, QVGame.Current);
+
     /// <summary>Returns whether the facility works. Only then can events (<see cref="QVEris"/>) hit it.</summary>
     public bool isErisable() => IsWorking;
 }

@@ -5,16 +5,16 @@ public sealed partial class QVFacility
 {
     /// <summary>A change of the level at which a facility works, such as by construction, an upgrade, or demolition.</summary>
     /// <param name="NewLevel">The level after the change, or 0 if the facility won't work.</param>
+    /// <param name="City">The city or moon with the facility, or null if the place no longer exists.</param>
     /// <param name="OldLevel">The level until then, or 0 if the facility doesn't work yet.</param>
     /// <param name="HasNoUpkeep">Whether the facility is a wonder, which has no maintenance cost.</param>
-    /// <param name="MinutesLeft">The time until the change, in minutes.</param>
+    /// <param name="Seconds">The duration of the construction or upgrade. 0 if the change happens at once.</param>
     /// <param name="Facility">The facility to change, or null if it has to be built first.</param>
     public readonly record struct LevelChange(
-        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, double MinutesLeft = 0,
+        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, int Seconds = 0,
         QVFacility? Facility = null)
     {
-        /// <summary>The world of the city or, without a city, the world in play.</summary>
-        internal QVGame World => City?.World ?? QVGame.Current;
+        QVGame World => Facility?.World ?? City!.World; // a facility that has to be built first has a city
 
         /// <summary>The maintenance cost per minute at the new level, in thousands of credits. Costs are negative.</summary>
         public double Upkeep => GetMaintenanceCost(Type, NewLevel, City?.Governor(), World);
@@ -69,15 +69,17 @@ public sealed partial class QVFacility
     {
         var facility = new QVFacility(city) { constructionType = work.Type };
         city.facilities.Add(facility);
-        facility.constructionTimer = StartCountdown(work, facility.finishConstruction);
+        facility.constructionTimer = new(work.Seconds, facility.finishConstruction, repeats: false);
+        facility.constructionTimer.startCountdown();
     }
 
     /// <summary>Begins an upgrade of this copy of a facility, or sets it to another level.</summary>
     internal void Apply(LevelChange work)
     {
-        if (work.MinutesLeft > 0)
+        if (work.NewLevel > levelMax)
         {
-            upgradeTimer = StartCountdown(work, finishUpgrade);
+            upgradeTimer = new(work.Seconds, finishUpgrade, repeats: false);
+            upgradeTimer.startCountdown();
             return;
         }
         isDisabled = work.NewLevel == 0;
@@ -85,22 +87,9 @@ public sealed partial class QVFacility
         clearValueCaches();
     }
 
-    static RKCountdown StartCountdown(LevelChange work, Action finish)
-    {
-        var countdown = new RKCountdown((int)(work.MinutesLeft * 60), finish, repeats: false);
-        countdown.startCountdown();
-        if (work.MinutesLeft == 0)
-            countdown.fire();
-        return countdown;
-    }
-
     /// <summary>Returns what the construction of a new facility would change.</summary>
-    public static LevelChange PlanConstruction(QVFacilityType type, QVCity? city)
-    {
-        var construction = new LevelChange(type, NewLevel: 1, city);
-        var seconds = GetBuildTime(type, city?.Governor(), construction.World);
-        return construction with { MinutesLeft = seconds / 60.0 };
-    }
+    public static LevelChange PlanConstruction(QVFacilityType type, QVCity city) =>
+        new(type, NewLevel: 1, city, Seconds: GetBuildTime(type, city.Governor(), city.World));
 
     /// <summary>
     /// What an upgrade to the next level would change. This is nothing if the player has switched the facility off or set it to a
@@ -112,7 +101,7 @@ public sealed partial class QVFacility
         {
             var nextLevel = levelMax + 1;
             var isSetLower = isDisabled || level != levelMax;
-            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, MinutesLeft: upgradeTime() / 60.0,
+            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, Seconds: upgradeTime(),
                 Facility: this);
         }
     }

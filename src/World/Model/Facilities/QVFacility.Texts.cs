@@ -3,6 +3,13 @@ namespace Verdanova.World;
 // Texts about a facility.
 public sealed partial class QVFacility
 {
+    /// <summary>
+    /// Returns the name of a type of facility in the player's language. Some types have other names on worlds with designed
+    /// species.
+    /// </summary>
+    public static string LocalizedName(QVFacilityType type, QVGame world) =>
+        QVLocalization.stringForKey(GetInfo(type, world)?["name"]);
+
     public string name(bool translate)
     {
         var name = infoObjectForKey("name");
@@ -46,26 +53,26 @@ public sealed partial class QVFacility
             Achievement.Unlock(Achievement.AbandonedCity);
             return QVLocalization.stringForKey("no effect\n(city abandoned)");
         }
-        return effectsForType(type, delimiter, Governor, level, addPerMin, isOnMoon, isUpgrading: false);
+        return FormatEffects(type, delimiter, Governor, level, addPerMin, isOnMoon, isUpgrading: false, World);
     }
 
     /// <summary>Returns the effects at the next level, one per line.</summary>
     public string upgradeEffectsString() =>
-        effectsForType(type, "\n", Governor, levelMax + 1, addPerMin: true, isOnMoon, isUpgrading: true);
+        FormatEffects(type, "\n", Governor, levelMax + 1, addPerMin: true, isOnMoon, isUpgrading: true, World);
 
     /// <summary>
     /// Returns the effects of a type of facility at level 1, including the influence of culture and the governor. Room for
     /// species comes first, followed by the largest effects.
     /// </summary>
-    public static List<(string Key, float Value)> effectsList(QVFacilityType type, QVGovernor? governor)
+    static List<(string Key, float Value)> GetEffects(QVFacilityType type, QVGovernor? governor, QVGame world)
     {
         var effects = new List<(string Key, float Value)>();
         foreach (var effect in Enum.GetValues<Effect>())
         {
-            var baseValue = infoForType(type)?.GetValueOrDefault(effect.ToKey())?.floatValue();
+            var baseValue = GetInfo(type, world)?.GetValueOrDefault(effect.ToKey())?.floatValue();
             if (baseValue is not { } amount) continue;
 
-            var (firstFactor, secondFactor) = GetCultureFactors(effect, QVGame.Current);
+            var (firstFactor, secondFactor) = GetCultureFactors(effect, world);
             var governorFactor = governor?.ModifierForEffectAndValue(effect, amount) ?? 1;
             effects.Add((effect.ToKey(), amount * (float)(firstFactor * secondFactor * governorFactor)));
         }
@@ -82,10 +89,10 @@ public sealed partial class QVFacility
 
     /// <summary>Returns the effects of a type of facility as text.</summary>
     /// <param name="isUpgrading">Whether to add the difference from the previous level.</param>
-    public static string effectsForType(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
-        bool isMoon, bool isUpgrading)
+    static string FormatEffects(QVFacilityType type, string delimiter, QVGovernor? governor, int level, bool addPerMin,
+        bool isMoon, bool isUpgrading, QVGame world)
     {
-        var effects = effectsList(type, governor);
+        var effects = GetEffects(type, governor, world);
         if (isMoon)
             RemoveEffectsForMoon(effects);
         return QVLocalization.Join(delimiter, effects.Select(Format));

@@ -24,19 +24,14 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
     {
-        var dangers = GetDangers();
-        WorldForecast? forecastWithoutFloods = null;
-        if (dangers.Any(static danger => danger.Target == DangerTarget.Cities))
-        {
-            // Even if the player saves the cities, their people may die of something else.
-            forecastWithoutFloods = GetForecast().WithoutFloods;
-            var otherDangers = dangers.Where(static danger => danger.Target != DangerTarget.People);
-            var dangersToPeople = forecastWithoutFloods.Dangers.Where(static danger => danger.Target == DangerTarget.People);
-            dangers = [.. otherDangers, .. dangersToPeople];
-        }
-        var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangers) : null;
-        return dangers.OrderBy(GetDeadline)
-            .Select(danger => ProposeAverting(danger, climate, forecastWithoutFloods))
+        var dangersToCities = GetForecast().Dangers.FindAll(static danger => danger.Target == DangerTarget.Cities);
+        // Even if the player saves the cities, their people may die of something else.
+        var forecast = dangersToCities.Count > 0 ? GetForecast().WithoutFloods : GetForecast();
+        var dangersToPeople = forecast.Dangers.FindAll(static danger => danger.Target == DangerTarget.People);
+        var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangersToPeople) : null;
+        return dangersToCities.Concat(dangersToPeople)
+            .OrderBy(GetDeadline)
+            .Select(ProposeAverting)
             .FirstOrDefault(static mission => mission != null);
 
         int GetDeadline(Danger danger)
@@ -46,36 +41,32 @@ public sealed partial class QVGame
             var isHungerMoreUrgent = minutesUntilHunger < danger.MinutesLeft + MinutesToGrowPlants;
             return isHungerMoreUrgent ? Math.Max(danger.MinutesLeft, minutesUntilHunger.Value + 1) : danger.MinutesLeft;
         }
+
+        QVMission? ProposeAverting(Danger danger) => danger.Target == DangerTarget.Cities
+            ? ProposeSavingCities(danger.Zone, climate, forecast)
+            : ProposeSavingPeople(danger, climate);
     }
 
-    static int? FindMinutesUntilHunger(IReadOnlyList<Danger> dangers)
+    static int? FindMinutesUntilHunger(List<Danger> dangersToPeople)
     {
-        foreach (var danger in dangers)
+        foreach (var danger in dangersToPeople)
         {
-            if (danger is { Target: DangerTarget.People, Zone: QVFacilityZone.Biomass }) return danger.MinutesLeft;
+            if (danger.Zone == QVFacilityZone.Biomass) return danger.MinutesLeft;
         }
         return null;
     }
 
-    /// <summary>Returns a mission to avert a danger. There are none for mines, plants, and species.</summary>
-    /// <param name="forecastWithoutFloods">The forecast if no city were lost. Null if none will be lost in any case.</param>
-    QVMission? ProposeAverting(Danger danger, ClimateGoal[] climate, WorldForecast? forecastWithoutFloods) =>
-        danger.Target switch
-        {
-            DangerTarget.Cities => ProposeSavingCities(danger.Zone, climate, forecastWithoutFloods!),
-            DangerTarget.People => ProposeSavingPeople(danger, climate),
-            _ => null,
-        };
-
+    /// <summary>Returns a mission to save cities from the sea or lava, or null if they can't be saved.</summary>
     /// <param name="zone">The cause of the danger: water, or heat for lava.</param>
-    QVMission? ProposeSavingCities(QVFacilityZone zone, ClimateGoal[] climate, WorldForecast forecastWithoutFloods)
+    /// <param name="forecastIfSaved">The forecast if no city were lost.</param>
+    QVMission? ProposeSavingCities(QVFacilityZone zone, ClimateGoal[] climate, WorldForecast forecastIfSaved)
     {
         var goal = FindGoal(climate, zone);
         if (zone == QVFacilityZone.Heat) return ProposeHoldingBelow(goal, goal.FaunaRange.Max);
 
         // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
         // water.
-        var highestSea = forecastWithoutFloods.GetHighestSeaLevel();
+        var highestSea = forecastIfSaved.GetHighestSeaLevel();
         // Cities that even the ideal sea floods can't be saved, so there is no mission for them.
         var canSaveCities = highestSea > goal.ParadiseRange.Max;
         return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;

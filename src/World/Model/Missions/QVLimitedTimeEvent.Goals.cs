@@ -41,7 +41,7 @@ public sealed partial class QVLimitedTimeEvent
         var isReachable = GetReachableRange(type, world) is { } range && range.Contains(amount);
         if (!isReachable) throw new FormatException($"Nobody can reach '{text}'.");
 
-        var goal = new QVMission("", type, 0, amount);
+        var goal = new QVMission("", type, 0, amount, world);
         if (hasTypeToBuild && type == ConstructFacility)
             goal.facilityType = ParseEnum<QVFacilityType>(parts[2]);
         if (hasTypeToBuild && type == ConstructMine)
@@ -53,7 +53,7 @@ public sealed partial class QVLimitedTimeEvent
     {
         var satellite = ParseEnum<QVSatelliteType>(satelliteName);
         if (!QVOrbit.CanBuild(satellite, world)) throw new FormatException($"Nobody can build '{satelliteName}' there.");
-        return new("", ConstructSatellite, 0, 1) { satelliteType = satellite };
+        return new("", ConstructSatellite, 0, 1, world) { satelliteType = satellite };
     }
 
     /// <summary>

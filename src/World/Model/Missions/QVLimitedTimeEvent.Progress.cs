@@ -45,23 +45,13 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Delivers the total reward, but only once. Callers have to check that all milestones are completed.</summary>
     public void CollectTotalReward()
     {
+        // A newer copy of the world from the cloud may have replaced this one while the popup was open.
         if (totalRewardCollected || QVGame.Current.limitedTimeEvent != this) return;
 
         totalRewardCollected = true;
         ShowVictoryPopup();
-        DeliverAndSave(totalRewards);
+        Goods.Deliver(totalRewards); // also saves that it was collected
         TrackEvent("LTE: Event Finished", "lte.event_completed");
-    }
-
-    /// <summary>Delivers rewards, and saves them together with the record that they were collected.</summary>
-    internal static void DeliverAndSave(string rewards)
-    {
-        var world = QVGame.Current;
-        world.SaveAfter(() =>
-        {
-            Goods.Deliver(rewards);
-            world.saveGame(false);
-        });
     }
 
     /// <summary>

@@ -38,7 +38,7 @@ public sealed partial class QVLimitedTimeEventMilestone : WorldPart
 
         Ashgrove.Log($"Collected milestone reward: {allRewards}");
         rewardCollected = true;
-        QVLimitedTimeEvent.DeliverAndSave(allRewards);
+        Goods.Deliver(allRewards); // also saves that they were collected
 
         var eventID = world.limitedTimeEvent.leanplumEventId;
         Tracking.Log("LTE: Event Milestone Reached", new() { ["EventID"] = eventID, ["Milestone"] = title });

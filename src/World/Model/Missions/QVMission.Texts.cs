@@ -139,7 +139,7 @@ public sealed partial class QVMission
     /// <summary>Translates a text, and fills in the name of what has to be built.</summary>
     string Translate(string template) => missionType switch
     {
-        ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType)),
+        ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType, World)),
         ConstructMine => QVLocalization.stringForKey(template, QVLocalization.ToMidSentence(QVMine.nameForResource(mineType))),
         ConstructSatellite => QVLocalization.stringForKey(template,
             QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(satelliteType)?["name"])),

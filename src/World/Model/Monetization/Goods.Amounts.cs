@@ -86,7 +86,7 @@ public static partial class Goods
         string[] durations = ["24_hour", "7_day", "15_day", "30_day"];
         var duration = Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id);
         if (duration != null)
-            DeliverAll(Setting($"{duration}_fastforward_pack_items"), true);
+            DeliverAll(Setting($"{duration}_fastforward_pack_items"), pack.World, isPurchase: true);
         else
             Log.Debug($"Could not find sku for product id: {pack.Id}");
     }

@@ -122,7 +122,7 @@ public static partial class Goods
         var receiver = world ?? QVGame.Current;
         receiver.SaveAfter(() =>
         {
-            DeliverAll(products, isPurchase, isTold, receiver);
+            DeliverAll(products, receiver, isPurchase, isTold);
             Save(receiver);
         });
         if (Governors.RecentReceipts().Count > 0)
@@ -161,7 +161,7 @@ public static partial class Goods
     static string FormatProduct(string product, int count) =>
         count > 1 ? $"{NameOf(product)} x{Numbers.Format(count)}" : NameOf(product);
 
-    static void DeliverAll(string products, bool isPurchase, bool isTold = true, QVGame? world = null)
+    static void DeliverAll(string products, QVGame? world, bool isPurchase, bool isTold = true)
     {
         var ids = Array.ConvertAll(
             products.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
@@ -193,7 +193,7 @@ public static partial class Goods
 
     /// <summary>Returns an action that delivers the products listed in a setting.</summary>
     /// <param name="areSold">Whether the store records each of them.</param>
-    static Action<Product> Items(string key, bool areSold = true) => _ => DeliverAll(Setting(key), areSold);
+    static Action<Product> Items(string key, bool areSold = true) => pack => DeliverAll(Setting(key), pack.World, areSold);
 
     static Action<Product> Cards(int pack) => _ => new CardPack(pack).OpenFor(Governors);
 

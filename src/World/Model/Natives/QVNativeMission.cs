@@ -50,7 +50,7 @@ public sealed partial class QVNativeMission : WorldPart, IRecordHooks
     public QVNativeMission() { }
 
     /// <summary>Creates a mission to a village. The price rises with each mission that the village has had.</summary>
-    public QVNativeMission(QVVillage village)
+    public QVNativeMission(QVVillage village) : base(village)
     {
         villageCached = village;
         villageID = village.siteID;

@@ -133,7 +133,7 @@ public sealed partial class QVGame
 
         var project = research.projects[0];
         project.FinishResearch();
-        return QVEris.GetStory("Vuuresal", QVFacility.LocalizedName(project.type));
+        return QVEris.GetStory("Vuuresal", QVFacility.LocalizedName(project.type, this));
     }
 
     /// <summary>Returns a random share of an amount, from 5% to 9%.</summary>

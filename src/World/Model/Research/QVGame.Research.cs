@@ -56,7 +56,7 @@ public sealed partial class QVGame
     {
         var title = QVLocalization.stringForKey("Research Complete");
         var text = QVLocalization.stringForKey("Our research into %@ has had a breakthrough on %@!",
-            QVFacility.LocalizedName(type), WorldNameInSentence());
+            QVFacility.LocalizedName(type, this), WorldNameInSentence());
         Reminders.Schedule(ResearchProject.Reminder(type), title, text, seconds);
     }
 
@@ -77,14 +77,14 @@ public sealed partial class QVGame
             GameService.ReportProgress("Research", 100);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
 
-        var text = QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type));
+        var text = QVLocalization.stringForKey("Breakthrough, and what to do with it", QVFacility.LocalizedName(type, this));
         AddNotificationPopup(QVLocalization.stringForKey("Research Complete"), text, "Icon_Science", NoticeKind.AsPlanned,
             shouldShowFlare: true);
 
         Tracking.Log("Researched Tech", new()
         {
             ["Planet Name"] = planetName,
-            ["Tech"] = QVFacility.infoForType(type)?["name"] ?? "",
+            ["Tech"] = QVFacility.GetInfo(type, this)?["name"] ?? "",
             ["Habitability"] = habitabilityDesc(),
             ["Tier"] = Numbers.ToInvariantString(QVFacility.TierOf(type)),
         });

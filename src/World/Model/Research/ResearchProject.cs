@@ -7,8 +7,6 @@ public sealed partial class ResearchProject : WorldPart
     public int incrementsTotal;
     public int incrementsRemaining;
 
-    QVGame? owner;
-
     public ResearchProject() { }
 
     public ResearchProject(QVFacilityType type, int incrementsRemaining)
@@ -18,16 +16,11 @@ public sealed partial class ResearchProject : WorldPart
         incrementsTotal = incrementsRemaining;
     }
 
-    /// <summary>
-    /// The world that the project belongs to. For a new project, this is the world in play when the property is first read.
-    /// </summary>
-    public QVGame QVCurrentGame => owner ??= World;
-
     /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
-    double Speed => Math.Max(1, QVCurrentGame.speedMultiplier);
+    double Speed => Math.Max(1, World.speedMultiplier);
 
     /// <summary>Whether the project is in progress. It may have been finished while the player was asked about it.</summary>
-    bool IsUnderWay => QVCurrentGame.research.projects.Contains(this);
+    bool IsUnderWay => World.research.projects.Contains(this);
 
     public int SecondsRemaining() => incrementsRemaining * QVConstants.QVGameIncrementTimeInterval;
 
@@ -41,37 +34,36 @@ public sealed partial class ResearchProject : WorldPart
         incrementsRemaining = Math.Max(0, incrementsRemaining - seconds / QVConstants.QVGameIncrementTimeInterval);
 
     /// <summary>Returns the price of finishing the research at once, in premium points.</summary>
-    public int HurryCost() => QVCurrentGame.PointsToHurry(SecondsRemaining());
+    public int HurryCost() => World.PointsToHurry(SecondsRemaining());
 
     /// <summary>Starts the research again from the beginning.</summary>
     public void Restart()
     {
         incrementsRemaining = incrementsTotal;
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        QVCurrentGame.RemindOfResearch(type, SecondsRemaining());
+        World.RemindOfResearch(type, SecondsRemaining());
     }
 
-    public void FinishResearch() => QVCurrentGame.finishResearchOfType(type);
+    public void FinishResearch() => World.finishResearchOfType(type);
 
     /// <summary>Cancels the research, and refunds the price in proportion to the remaining time.</summary>
     public void cancelResearch()
     {
         if (!IsUnderWay) return;
 
-        var world = QVCurrentGame;
         var remainingShare = incrementsTotal == 0 ? 1 : Math.Abs((float)incrementsRemaining / incrementsTotal);
-        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice", world) * remainingShare;
-        world.changeMoney(refund);
-        world.research.projects.Remove(this);
-        world.Track(new("cancel_research", type));
+        var refund = (double)QVFacility.GetBaseValue(type, "researchPrice", World) * remainingShare;
+        World.changeMoney(refund);
+        World.research.projects.Remove(this);
+        World.Track(new("cancel_research", type));
 
         var text = QVLocalization.stringForKey("Research canceled, with a refund",
-            QVFacility.LocalizedName(type), QVConstants.QVFormatCurrency(refund));
-        world.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"), text, "Icon_Science", kind: null,
+            QVFacility.LocalizedName(type, World), QVConstants.QVFormatCurrency(refund));
+        World.AddNotificationPopup(QVLocalization.stringForKey("Research Canceled"), text, "Icon_Science", kind: null,
             shouldShowFlare: true);
         Reminders.Remove(Reminder(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        world.saveGame(false);
+        World.saveGame(false);
     }
 
     /// <summary>Returns the ID of the reminder that tells a player outside the game that the research is complete.</summary>

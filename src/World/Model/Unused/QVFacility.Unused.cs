@@ -6,7 +6,7 @@ public sealed partial class QVFacility
     public static Dictionary<string, string>? lookupInfoForType(QVFacilityType type) => CreateInfo(type, QVGame.Current);
 
     public void beginConstructionOfType(QVFacilityType type) =>
-        World.Buy(new(Credits: BuildPrice(type, city()?.Governor())), () => StartConstruction(type));
+        World.Buy(new(Credits: GetBuildPrice(type, Governor, World)), () => StartConstruction(type));
 
     public bool canHurryConstruction() => CanHurry(constructionTimer);
 

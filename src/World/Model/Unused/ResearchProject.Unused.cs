@@ -7,6 +7,6 @@ public sealed partial class ResearchProject
     public void hurryResearch()
     {
         if (canHurryResearch() && IsUnderWay)
-            QVCurrentGame.Buy(new(Points: HurryCost()), FinishResearch);
+            World.Buy(new(Points: HurryCost()), FinishResearch);
     }
 }
