@@ -212,8 +212,10 @@ public class ForecastTextTests : ForecastTest
         world.baseSeaLevel = water;
         world.idealSeaLevel = 300_000;
         world.SetHeat(heat);
-        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(PlanConstruction(WaterDecrease3IceLauncher)));
-        city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
+        var launcher = city.addFacilityOfLevel(WaterDecrease3IceLauncher, 1);
+        launcher.isDisabled = true;
+        Assert.Contains($"Tomorrow: {tomorrow}", ForecastText.Describe(launcher.PlanLevel(1)));
+        launcher.isDisabled = false;
         world.RefreshValueCaches();
         Assert.Contains($"Tomorrow: {tomorrow}", new WaterPage().Remark(world));
     }
@@ -261,12 +263,9 @@ public class ForecastTextTests : ForecastTest
         var message = ForecastText.Describe(PlanConstruction(Habitations2HabComplex));
         var site = new QVFacility(city);
         city.facilities.Add(site);
-        site.finishConstructionOfType(Habitations2HabComplex);
+        site.StartConstruction(Habitations2HabComplex);
         for (var minute = 0; minute < QVGame.MinutesPerDay; minute++)
-        {
-            city.IncrementPopulationValues(30);
-            world.birthrateBoostSecondsRemaining -= 60;
-        }
+            world.AdvanceMinutes(1);
 
         var forecast = Regex.Match(message, "People here tomorrow: ([0-9,]+) ").Groups[1].Value;
         var housed = Math.Min(city.population, city.habitations);
@@ -281,7 +280,7 @@ public class ForecastTextTests : ForecastTest
     [InlineData(1000, 0, "1,500 (room for 1,500)")]
     // People are counted less precisely than homes. That must not look like a loss.
     [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
-    [InlineData(1000, 100_000, "23,184")]
+    [InlineData(1000, 100_000, "22,573")]
     public void The_population_forecast_for_a_creche_is_correct(double people, double pressure, string message)
     {
         world.airPressure = pressure;

@@ -26,12 +26,29 @@ public sealed partial class QVGame
             var copiedCity = copiedCities[cityIndex];
             if (work.Facility == null)
             {
-                QVFacility.Build(work, copiedCity);
+                var newFacility = new QVFacility(copiedCity);
+                copiedCity.facilities.Add(newFacility);
+                newFacility.StartConstruction(work.Type);
                 continue;
             }
             var facilityIndex = cities[cityIndex].facilities.IndexOf(work.Facility);
             if (facilityIndex >= 0)
-                copiedCity.facilities[facilityIndex].Apply(work);
+                Apply(work, copiedCity.facilities[facilityIndex]);
+        }
+    }
+
+    static void Apply(QVFacility.LevelChange work, QVFacility facility)
+    {
+        var isUpgrade = work.NewLevel > facility.levelMax;
+        if (isUpgrade)
+        {
+            facility.StartUpgrade();
+        }
+        else
+        {
+            facility.isDisabled = work.NewLevel == 0;
+            facility.level = work.NewLevel;
+            facility.clearValueCaches();
         }
     }
 

@@ -8,10 +8,9 @@ public sealed partial class QVFacility
     /// <param name="City">The city or moon with the facility, or null if the place no longer exists.</param>
     /// <param name="OldLevel">The level until then, or 0 if the facility doesn't work yet.</param>
     /// <param name="HasNoUpkeep">Whether the facility is a wonder, which has no maintenance cost.</param>
-    /// <param name="Seconds">The duration of the construction or upgrade. 0 if the change happens at once.</param>
     /// <param name="Facility">The facility to change, or null if it has to be built first.</param>
     public readonly record struct LevelChange(
-        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false, int Seconds = 0,
+        QVFacilityType Type, int NewLevel, QVCity? City, int OldLevel = 0, bool HasNoUpkeep = false,
         QVFacility? Facility = null)
     {
         QVGame World => Facility?.World ?? City!.World; // a facility that has to be built first has a city
@@ -64,32 +63,8 @@ public sealed partial class QVFacility
         }
     }
 
-    /// <summary>Begins construction in a copy of a city.</summary>
-    internal static void Build(LevelChange work, QVCity city)
-    {
-        var facility = new QVFacility(city) { constructionType = work.Type };
-        city.facilities.Add(facility);
-        facility.constructionTimer = new(work.Seconds, facility.finishConstruction, repeats: false);
-        facility.constructionTimer.startCountdown();
-    }
-
-    /// <summary>Begins an upgrade of this copy of a facility, or sets it to another level.</summary>
-    internal void Apply(LevelChange work)
-    {
-        if (work.NewLevel > levelMax)
-        {
-            upgradeTimer = new(work.Seconds, finishUpgrade, repeats: false);
-            upgradeTimer.startCountdown();
-            return;
-        }
-        isDisabled = work.NewLevel == 0;
-        level = work.NewLevel;
-        clearValueCaches();
-    }
-
     /// <summary>Returns what the construction of a new facility would change.</summary>
-    public static LevelChange PlanConstruction(QVFacilityType type, QVCity city) =>
-        new(type, NewLevel: 1, city, Seconds: GetBuildTime(type, city.Governor(), city.World));
+    public static LevelChange PlanConstruction(QVFacilityType type, QVCity city) => new(type, NewLevel: 1, city);
 
     /// <summary>
     /// What an upgrade to the next level would change. This is nothing if the player has switched the facility off or set it to a
@@ -101,8 +76,7 @@ public sealed partial class QVFacility
         {
             var nextLevel = levelMax + 1;
             var isSetLower = isDisabled || level != levelMax;
-            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, Seconds: upgradeTime(),
-                Facility: this);
+            return new(type, nextLevel, city(), OldLevel: isSetLower ? nextLevel : levelMax, Facility: this);
         }
     }
 
