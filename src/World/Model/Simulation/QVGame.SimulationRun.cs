@@ -16,17 +16,12 @@ public sealed partial class QVGame
         public const int MinutesPerPart = 15;
 
         const int UsualPart = MinutesPerPart * IncrementsPerMinute;
+        const int UsualPartsInThreeDays = 3 * MinutesPerDay / MinutesPerPart;
 
         /// <summary>
         /// The length of a part when a place is about to be flooded: two minutes. Steps up to this length aren't divided.
         /// </summary>
         const int ShortPart = 2 * IncrementsPerMinute;
-
-        /// <summary>
-        /// The number of usual parts in three days. From then on, parts become longer with the time that has passed. Otherwise,
-        /// an absence of years would take seconds to calculate.
-        /// </summary>
-        const int UsualPartCount = 3 * MinutesPerDay / MinutesPerPart;
 
         readonly QVGame world;
         readonly StepLength length;
@@ -37,11 +32,17 @@ public sealed partial class QVGame
         /// </summary>
         readonly QVMine[] mines;
 
-        /// <summary>When construction or an upgrade will be finished, in increments from the start.</summary>
-        readonly SortedSet<int> constructionEnds = [];
+        /// <summary>
+        /// The last moments before construction or an upgrade is finished, in increments from the start. A part has to end there,
+        /// because construction that is finished during a part counts for all of it.
+        /// </summary>
+        readonly SortedSet<int> momentsBeforeCompletion = [];
 
+        /// <summary>The length of the latest part, or 0 if there was none yet.</summary>
         int latestPart;
-        SurfaceState surfaceBefore;
+
+        /// <summary>The surface before the latest part.</summary>
+        SurfaceState previousSurface;
         SurfaceState surface;
         bool supportsFauna;
 
@@ -53,7 +54,7 @@ public sealed partial class QVGame
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
             if (length.World > ShortPart)
-                FindConstructionEnds();
+                FindCompletions();
         }
 
         /// <summary>The number of increments that have passed so far.</summary>
@@ -85,7 +86,7 @@ public sealed partial class QVGame
 
             Elapsed += part.World;
             latestPart = part.World;
-            surfaceBefore = surface;
+            previousSurface = surface;
             surface = world.GetSurfaceState();
             CountDeaths();
         }
@@ -105,7 +106,7 @@ public sealed partial class QVGame
                 Deaths += world.HomelessCount;
         }
 
-        void FindConstructionEnds()
+        void FindCompletions()
         {
             var countdowns = world.allCitiesAndMoons(onlySettledMoons: false)
                 .SelectMany(static city => city.facilities)
@@ -114,7 +115,7 @@ public sealed partial class QVGame
             foreach (var countdown in countdowns)
             {
                 if (countdown.isActive())
-                    constructionEnds.Add(countdown.iterationThreshold - countdown.iterations);
+                    momentsBeforeCompletion.Add(countdown.iterationThreshold - countdown.iterations - 1);
             }
         }
 
@@ -126,12 +127,10 @@ public sealed partial class QVGame
         {
             if (length.World <= ShortPart) return length.World;
 
-            var usualLength = Math.Max(UsualPart, Elapsed / UsualPartCount);
-            var end = (Elapsed / usualLength + 1) * usualLength;
-
-            // Construction that is finished during a part counts for all of it, so the part has to end right before that.
-            var lastMomentBeforeChange = constructionEnds.FirstOrDefault(moment => moment - 1 > Elapsed, int.MaxValue) - 1;
-            end = Math.Min(end, lastMomentBeforeChange);
+            // After three days, parts become longer. Otherwise, an absence of years would take seconds to calculate.
+            var usualPart = Math.Max(UsualPart, Elapsed / UsualPartsInThreeDays);
+            var end = (Elapsed / usualPart + 1) * usualPart;
+            end = Math.Min(end, momentsBeforeCompletion.FirstOrDefault(moment => moment > Elapsed, int.MaxValue));
             end = Math.Min(end, Elapsed + CountDryIncrements(end - Elapsed));
             return Math.Min(end, length.World);
         }
@@ -153,32 +152,11 @@ public sealed partial class QVGame
             bool IsDryAfter(int increments)
             {
                 var position = 1 + (double)increments / latestPart;
-                var expectedSurface = SurfaceState.Interpolate(surfaceBefore, surface, position);
+                var expectedSurface = SurfaceState.Interpolate(previousSurface, surface, position);
                 return expectedSurface.GetFloodLevel(world.elevationRange) <= lowestElevation;
             }
         }
     }
 
     SurfaceState GetSurfaceState() => new(heat(), airPressure, baseSeaLevel);
-
-    /// <summary>The values that determine how high the sea and lava are.</summary>
-    /// <param name="TotalWater">The amount of water, including ice and vapor.</param>
-    readonly record struct SurfaceState(double Heat, double Pressure, double TotalWater)
-    {
-        public double SeaLevel => seaLevel(Heat, Pressure, TotalWater);
-
-        /// <summary>Returns the level of the sea or lava, whichever is higher, as a share of the elevation range.</summary>
-        public double GetFloodLevel(double elevationRange) => Math.Max(SeaLevel / elevationRange, lavaRatio(Heat));
-
-        /// <param name="position">From 0 for the first state to 1 for the second one. Can be higher, to extrapolate.</param>
-        public static SurfaceState Interpolate(SurfaceState first, SurfaceState second, double position)
-        {
-            return new(
-                Interpolate(first.Heat, second.Heat),
-                Interpolate(first.Pressure, second.Pressure),
-                Interpolate(first.TotalWater, second.TotalWater));
-
-            double Interpolate(double before, double after) => before + (after - before) * position;
-        }
-    }
 }
