@@ -1,9 +1,52 @@
 namespace Verdanova.World;
 
-// Predicts growth, income, and floods for the next 24 hours if the player changes nothing.
+// Creates forecasts, and answers questions about the next 24 hours.
 public sealed partial class QVGame
 {
     public const int MinutesPerDay = 24 * 60;
+
+    /// <summary>The forecast without proposed work. Null if something has happened that it didn't include.</summary>
+    WorldForecast? forecast;
+
+    /// <summary>The forecast that will replace the current one as soon as it is complete.</summary>
+    WorldForecast? nextForecast;
+
+    /// <summary>Returns a forecast for the next 24 hours.</summary>
+    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
+    public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
+    {
+        if (Sandbox.IsActive)
+            throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use the same rules.");
+        if (proposedWork.Count > 0) return new(this, copy => Apply(proposedWork, copy));
+        return forecast ??= new(this);
+    }
+
+    /// <summary>Returns a forecast of what will happen if the player leaves the game now.</summary>
+    internal WorldForecast GetForecastForAbsence() => new(this, static copy => copy.StartCountingNewborns());
+
+    /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
+    internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
+
+    /// <summary>Makes the next call to <see cref="GetForecast"/> return a new forecast, because the world has changed.</summary>
+    internal void ForgetForecast()
+    {
+        forecast = null;
+        nextForecast = null;
+    }
+
+    /// <summary>
+    /// Calculates a piece of the next forecast. Steps call this method instead of calculating a whole forecast, which can take
+    /// longer than a frame.
+    /// </summary>
+    void ContinueNextForecast()
+    {
+        const int PartsPerStep = 10;
+        nextForecast ??= new(this);
+        if (!nextForecast.Continue(PartsPerStep)) return;
+
+        forecast = nextForecast;
+        nextForecast = null;
+    }
 
     /// <inheritdoc cref="WorldForecast.GetValue"/>
     public double ForecastValue(double minutes, QVFacilityZone zone) => GetForecast().GetValue(minutes, zone);

@@ -56,7 +56,10 @@ public sealed partial class QVGame
         // Find extinct species first, because the warnings leave them out. Announce the extinctions last.
         var newlyExtinct = UpdateExtinctions();
         if (newlyExtinct.Count > 0)
+        {
+            ForgetForecast(); // it counts these species among those in danger
             WithdrawSpeciesWarning();
+        }
         WarnAboutDangers();
         if (newlyExtinct.Count > 0)
             AnnounceExtinctions(newlyExtinct);

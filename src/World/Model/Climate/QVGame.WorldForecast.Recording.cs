@@ -69,6 +69,19 @@ public sealed partial class QVGame
             });
         }
 
+        /// <summary>Calculates the next parts of the forecast. It can still be used before it is complete.</summary>
+        /// <returns>Whether the next 24 hours are complete.</returns>
+        internal bool Continue(int partCount)
+        {
+            Sandbox.Run(() =>
+            {
+                for (; partCount > 0 && moments[^1].Minutes < MinutesPerDay; partCount--)
+                    LivePart();
+            });
+            if (moments[^1].Minutes < MinutesPerDay) return false;
+            return lostCities.Count == 0 || WithoutFloods.Continue(partCount);
+        }
+
         void LivePart()
         {
             if (moments[^1].Minutes == MinutesPerDay)

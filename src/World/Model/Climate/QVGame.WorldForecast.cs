@@ -3,36 +3,6 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>
-    /// How long a forecast without proposed work is used, in seconds. It is also replaced when something happens that it may not
-    /// include.
-    /// </summary>
-    const double ForecastLifetime = 10;
-
-    WorldForecast? latestForecast;
-
-    /// <summary>Returns a forecast for the next 24 hours.</summary>
-    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-    public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
-    {
-        if (Sandbox.IsActive)
-            throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use the same rules.");
-        if (proposedWork.Count > 0) return new(this, copy => Apply(proposedWork, copy));
-
-        if (latestForecast == null || latestForecast.Age > ForecastLifetime)
-            latestForecast = new(this);
-        return latestForecast;
-    }
-
-    /// <summary>Makes the next call to <see cref="GetForecast"/> return a new forecast, because the world has changed.</summary>
-    internal void ForgetForecast() => latestForecast = null;
-
-    /// <summary>Returns a forecast of what will happen if the player leaves the game now.</summary>
-    internal WorldForecast GetForecastForAbsence() => new(this, static copy => copy.StartCountingNewborns());
-
-    /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
-    internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
-
-    /// <summary>
     /// Records what will happen in the next 24 hours if the player changes nothing. A copy of the world lives through this time
     /// by the same rules as the world itself, as soon as somebody asks for the forecast. All times are in minutes from now.
     /// </summary>
@@ -42,7 +12,6 @@ public sealed partial class QVGame
         public const int MaxMinutes = 3 * MinutesPerDay;
 
         readonly QVGame world;
-        readonly Stamp created = Stamp.Now;
 
         /// <summary>The recorded moments, soonest first. The first one is now.</summary>
         readonly List<Moment> moments = [];
@@ -64,9 +33,6 @@ public sealed partial class QVGame
             });
             Sandbox.Run(Record);
         }
-
-        /// <summary>In seconds.</summary>
-        internal double Age => created.Age;
 
         /// <inheritdoc cref="QVGame.GetDangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);

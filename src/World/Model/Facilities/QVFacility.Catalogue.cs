@@ -13,6 +13,9 @@ public sealed partial class QVFacility
     /// <summary>The facilities that replace others on worlds with designed species.</summary>
     static readonly Dictionary<QVFacilityType, Plan> biospherePlans = Table.Read<QVFacilityType, Plan>("BiosphereFacilities.txt");
 
+    /// <summary>The effects that each type of facility can have on any world, as a flag for each <see cref="Effect"/>.</summary>
+    static readonly int[] possibleEffects = FindPossibleEffects();
+
     /// <summary>
     /// The facilities that take only a minute to research while a tutorial mission on Mars is open, each with
     /// the title of that mission.
@@ -68,6 +71,30 @@ public sealed partial class QVFacility
             info.Add(effect.ToKey(), Numbers.ToInvariantString(amount));
         }
         return info;
+    }
+
+    static int[] FindPossibleEffects()
+    {
+        var flags = new int[(int)QVFacilityType.Count];
+        foreach (var plan in plans.Values.Concat(biospherePlans.Values))
+        {
+            foreach (var change in plan.Effects)
+            {
+                var effect = change.Effect == Effect.Tourism ? Effect.Money : change.Effect;
+                flags[(int)plan.Type] |= 1 << (int)effect;
+            }
+        }
+        return flags;
+    }
+
+    /// <summary>
+    /// Returns whether a type of facility can have an effect. This is much faster than calculating the effect, and most types
+    /// have only one or two.
+    /// </summary>
+    static bool CanHave(Effect effect, QVFacilityType type)
+    {
+        var isKnownType = (uint)type < possibleEffects.Length;
+        return isKnownType && (possibleEffects[(int)type] & 1 << (int)effect) != 0;
     }
 
     public static QVFacilityZone zoneIDForType(QVFacilityType type) => (QVFacilityZone)(((int)type - 1) / TypesInZone);

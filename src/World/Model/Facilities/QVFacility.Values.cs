@@ -96,6 +96,7 @@ public sealed partial class QVFacility
     /// <summary>Returns an effect of the facility, or 0 if the facility has none at the moment.</summary>
     double GetCachedEffect(Effect effect, bool ignoreDisabling, ref double cachedValue, ref Stamp updated)
     {
+        if (!CanHave(effect, type)) return 0;
         if (isDisabled && !ignoreDisabling) return 0;
         if (IsAbandoned && effect != Effect.Habitations) return 0; // homes are there before people move in
         if (isOnMoon && IsForPlanet(effect)) return 0;

@@ -140,8 +140,8 @@ public sealed partial class QVGame
     void Evacuate(QVCity city, int worldIncrements)
     {
         var needHomes = !canSupportFauna();
-        var refuges = cities.FindAll(other => other != city && (!needHomes || other.FreeHomes >= 1));
-        if (refuges.RandomObject() is not { } refuge) return;
+        var refuges = needHomes ? cities.FindAll(static other => other.FreeHomes >= 1) : cities;
+        if (refuges.RandomObjectExcluding(city) is not { } refuge) return;
 
         var groupPerIncrement = (float)city.evacuationGroupSize() / QVConstants.QVGameIncrementCountPerMin;
         var groupSize = Numbers.Round(groupPerIncrement * worldIncrements);

@@ -63,12 +63,16 @@ public sealed partial class QVGame
         AdvanceCountdowns(step.Real);
         var hadHiddenOceans = deservesWaterWarning();
         var run = Run(step);
-        WarnAboutFloods();
 
         var supportsFlora = canSupportFlora();
         var supportsFauna = canSupportFauna();
+        var hasLostFlora = couldSupportFlora && !supportsFlora;
         var hasLostFauna = couldSupportFauna && !supportsFauna;
         var hasLostCities = cities.Count < cityCountBefore;
+        if (hasLostFlora || hasLostFauna || hasLostCities)
+            ForgetForecast(); // it still warns of what has just happened
+
+        WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
         ShowWarnings(hasLostCities);
         AnnounceParadise();
@@ -126,6 +130,8 @@ public sealed partial class QVGame
         ExtractOre(step.World);
         if (StepLength.IsLong(step.World))
             ForgetForecast();
+        else
+            ContinueNextForecast();
         return run;
     }
 
