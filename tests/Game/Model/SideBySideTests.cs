@@ -36,6 +36,22 @@ public class SideBySideTests : GameTest
         }
     }
 
+    /// <summary>
+    /// Tests that the copy of a world that lives through a forecast shares nothing with the world that a step changes.
+    /// </summary>
+    [Fact]
+    public void A_forecast_does_not_change_the_world()
+    {
+        foreach (var world in (QVGame[])[CreateIcyWorld(), CreateHabitableWorld()])
+        {
+            var before = Describe(world);
+            world.GetForecast().GetValue(QVGame.WorldForecast.MaxMinutes, QVFacilityZone.Heat);
+            var changes = Describe(world).Except(before).ToList();
+            Assert.True(changes.Count == 0, "A forecast has changed the world itself. Copy the object with these values in OnCopied " +
+                $"of its WorldPart, or in QVGame.Copy: {string.Join(", ", changes)}");
+        }
+    }
+
     /// <summary>Tests that a loaded world finds all of its parts, because it only looks for them in other parts.</summary>
     [Fact]
     public void Only_worlds_and_their_parts_contain_parts()

@@ -34,6 +34,17 @@ public sealed partial class QVGame
     /// <summary>Returns the growth, or 0 if it is negative but nothing is left to shrink.</summary>
     static double GetPossibleGrowth(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
 
+    /// <summary>Returns how fast the population of a city grows per minute. It can be negative.</summary>
+    internal double CalculatePopulationGrowth(QVCity city)
+    {
+        var growth = new Tally(list: null);
+        AddGrowthFromPlace(growth, Effect.Population, city);
+        growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Population));
+        if (isUsingBiospheres && cities.Count > 0)
+            growth.Add(Cause.Biosphere, biosphere.populationGrowthFromBiosphere / cities.Count);
+        return growth.Sum;
+    }
+
     /// <summary>Returns all influences on the growth of heat, pressure, oxygen, water, biomass, population, or money.</summary>
     public List<Influence> GetInfluences(Effect effect)
     {
@@ -82,20 +93,21 @@ public sealed partial class QVGame
 
     void AddGrowthFromPlaces(Tally growth, Effect effect)
     {
-        var isPopulation = effect == Effect.Population;
-        var places = isPopulation ? allCitiesAndMoons(onlySettledMoons: true) : cities;
+        var places = effect == Effect.Population ? allCitiesAndMoons(onlySettledMoons: true) : cities;
         foreach (var city in places)
-        {
-            foreach (var facility in city.facilities)
-                growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
-            growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
-            if (effect == Effect.Biomass)
-                growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
-            if (isPopulation)
-                AddPopulationGrowth(growth, city);
-        }
-
+            AddGrowthFromPlace(growth, effect, city);
         growth.Add(Cause.Events, effects.totalEffectForZone(effect));
+    }
+
+    void AddGrowthFromPlace(Tally growth, Effect effect, QVCity city)
+    {
+        foreach (var facility in city.facilities)
+            growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
+        growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
+        if (effect == Effect.Biomass)
+            growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
+        if (effect == Effect.Population)
+            AddPopulationGrowth(growth, city);
     }
 
     void AddPopulationGrowth(Tally growth, QVCity city)

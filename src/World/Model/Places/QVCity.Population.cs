@@ -94,22 +94,8 @@ public partial class QVCity
     }
 
     /// <summary>Returns the population growth per minute that the player sees. It is never negative.</summary>
-    public double cityPopulationGrowthStatus()
-    {
-        if (population <= 0) return 0;
-
-        var growth = facilities.Sum(static facility => facility.population());
-        growth += effects.totalEffectForZone(Effect.Population);
-        growth += naturalPopulationGrowthRate();
-        if (isEvacuating())
-            growth -= evacuationGroupSize();
-        growth += GrowthByElevator();
-        growth += World.effects.totalEffectForZone(Effect.Population);
-        var hasShareOfBiosphere = World.isUsingBiospheres && World.cities.Count > 0;
-        if (hasShareOfBiosphere)
-            growth += World.biosphere.populationGrowthFromBiosphere / World.cities.Count;
-        return Math.Max(0, growth);
-    }
+    public double cityPopulationGrowthStatus() =>
+        population > 0 ? Math.Max(0, World.CalculatePopulationGrowth(this)) : 0;
 
     /// <summary>Returns how much biomass the people without a home eat per minute.</summary>
     public double naturalPopulationConsumptionRate() => GetBiomassConsumption(population, habitations);
