@@ -108,7 +108,7 @@ public sealed class QVBackgroundEffects : WorldPart
     /// <summary>Returns how much an entry changes a value. Money includes the current culture boost.</summary>
     double GetAmount(QVDictionary entry, string zoneName)
     {
-        var amount = entry.ValueForKey(zoneName).doubleValue();
+        var amount = entry.NumberForKey(zoneName);
         return zoneName == moneyKey ? amount * MoneyFactor : amount;
     }
 

@@ -147,9 +147,11 @@ public sealed partial class QVGame
         var groupSize = Numbers.Round(groupPerIncrement * worldIncrements);
         var largestGroup = needHomes ? Math.Min(city.population, refuge.FreeHomes) : city.population;
         var refugees = Numbers.Round(RKConstants.RKMinMax(0, groupSize, largestGroup));
+        var wasRefugeEmpty = !refuge.IsInhabited;
         city.changePopulation(-refugees);
         refuge.changePopulation(refugees);
-        refuge.RecalculateHabitations(); // the homes of an empty city only count when somebody lives there
+        if (wasRefugeEmpty)
+            refuge.RecalculateHabitations(); // the homes of an empty city only count when somebody lives there
     }
 
     void RemoveElevatorWithoutBase()

@@ -10,7 +10,24 @@ public sealed class QVStringEntry(string key, string value) : Entry(key)
 {
     public string value = value;
 
+    string? parsedValue;
+    double parsedNumber;
+
     public QVStringEntry() : this("", "") { }
+
+    /// <summary>The value as a number, or 0 if it isn't one. Only parsed again if the value has changed.</summary>
+    internal double Number
+    {
+        get
+        {
+            if (!ReferenceEquals(value, parsedValue))
+            {
+                parsedNumber = value.doubleValue();
+                parsedValue = value;
+            }
+            return parsedNumber;
+        }
+    }
 }
 
 public sealed class QVDictEntry(string key, QVDictionary value) : Entry(key)

@@ -15,6 +15,9 @@ public sealed partial class QVDictionary
 
     public string? ValueForKey(string key) => entries.FindByKey(key)?.value;
 
+    /// <summary>Returns a value as a number, or 0 if there is none.</summary>
+    internal double NumberForKey(string key) => entries.FindByKey(key)?.Number ?? 0;
+
     public QVDictionary Copy()
     {
         var copy = new QVDictionary();
