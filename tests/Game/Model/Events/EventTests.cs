@@ -80,6 +80,45 @@ public class EventTests : EventTest
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
     }
 
+    /// <summary>
+    /// Tests that a forecast includes what has just happened by chance, even if the forecast before is still new.
+    /// </summary>
+    [Theory]
+    [InlineData("an event")]
+    [InlineData("an asteroid")]
+    [InlineData("a strike of the artifact")]
+    [InlineData("help from the ship")]
+    public void The_forecast_includes_what_has_just_happened(string surprise)
+    {
+        var world = CreateSettledWorld("Ruaumoko");
+        world.independence = 0.99;
+        world.baseSeaLevel = 0.5 * world.idealSeaLevel;
+        world.GetForecast();
+        switch (surprise)
+        {
+            case "an event":
+                Eris.events.Clear();
+                Eris.events.Add(ReleaseGas);
+                Eris.eventOccurence();
+                break;
+            case "an asteroid": world.WorldkillerImpact(); break;
+            case "a strike of the artifact": world.trappistEvent(world.trappistTimer); break;
+            case "help from the ship": world.fireZorazovod(QVZorazovodModuleType.Sailor); break;
+        }
+        Assert.NotEmpty(Notice.Open);
+
+        var forecast = world.GetForecast();
+        var newForecast = new QVGame.WorldForecast(world);
+        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+            Assert.Equal(newForecast.GetValue(60, zone), forecast.GetValue(60, zone));
+
+        static Notice ReleaseGas()
+        {
+            CurrentWorld.changeAirPressure(10_000);
+            return new("Gas", "There was gas in a mine.");
+        }
+    }
+
     [Fact]
     public void The_story_of_an_upgraded_mine_names_the_old_level_first()
     {
