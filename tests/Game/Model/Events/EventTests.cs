@@ -80,21 +80,19 @@ public class EventTests : EventTest
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
     }
 
-    /// <summary>
-    /// Tests that a forecast includes what has just happened by chance, even if the forecast before is still new.
-    /// </summary>
+    /// <summary>Tests that sudden changes are in the forecast at once, even if the previous forecast is still new.</summary>
     [Theory]
     [InlineData("an event")]
     [InlineData("an asteroid")]
     [InlineData("a strike of the artifact")]
     [InlineData("help from the ship")]
-    public void The_forecast_includes_what_has_just_happened(string surprise)
+    [InlineData("a lower level of a facility")]
+    public void The_forecast_includes_what_has_just_happened(string change)
     {
         var world = CreateSettledWorld("Ruaumoko");
-        world.independence = 0.99;
         world.baseSeaLevel = 0.5 * world.idealSeaLevel;
-        world.GetForecast();
-        switch (surprise)
+        var before = GetClimateInAnHour(world.GetForecast());
+        switch (change)
         {
             case "an event":
                 Eris.events.Clear();
@@ -104,13 +102,19 @@ public class EventTests : EventTest
             case "an asteroid": world.WorldkillerImpact(); break;
             case "a strike of the artifact": world.trappistEvent(world.trappistTimer); break;
             case "help from the ship": world.fireZorazovod(QVZorazovodModuleType.Sailor); break;
+            case "a lower level of a facility":
+                var facility = world.cities[0].facilities[^1];
+                facility.level = 1;
+                facility.clearValueCaches();
+                break;
         }
-        Assert.NotEmpty(Notice.Open);
+        var after = GetClimateInAnHour(world.GetForecast());
+        Assert.NotEqual(before, after);
+        Assert.Equal(GetClimateInAnHour(new QVGame.WorldForecast(world)), after);
 
-        var forecast = world.GetForecast();
-        var newForecast = new QVGame.WorldForecast(world);
-        for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
-            Assert.Equal(newForecast.GetValue(60, zone), forecast.GetValue(60, zone));
+        static double[] GetClimateInAnHour(QVGame.WorldForecast forecast) => Array.ConvertAll(
+            [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water],
+            zone => forecast.GetValue(minutes: 60, zone));
 
         static Notice ReleaseGas()
         {
