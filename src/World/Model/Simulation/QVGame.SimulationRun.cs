@@ -74,10 +74,11 @@ public sealed partial class QVGame
         public void AdvancePart()
         {
             var part = length.GetPart(Elapsed, ChooseEndOfPart());
-            if (StepLength.IsLong(part.World))
+            if (StepLength.IsLong(length.World))
             {
                 world.ClearValueCaches();
                 world.clearMineValueCaches();
+                world.ForgetForecast();
             }
             world.RunDownBoosts(part.World);
             foreach (var mine in mines)
