@@ -12,7 +12,9 @@ public sealed partial class QVGame
     {
         const int IncrementsPerMinute = (int)QVGameIncrementCountPerMin;
 
-        /// <summary>The usual length of a part.</summary>
+        /// <summary>
+        /// The usual length of a part. Has to divide a day, because forecasts record the state of the world after 24 hours.
+        /// </summary>
         public const int MinutesPerPart = 15;
 
         const int UsualPart = MinutesPerPart * IncrementsPerMinute;
@@ -121,8 +123,8 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be finished
-        /// or a place will be flooded.
+        /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be
+        /// finished or a place will be flooded.
         /// </summary>
         int ChooseEndOfPart()
         {
