@@ -11,9 +11,7 @@ public sealed partial class QVGame
     /// </summary>
     bool IsOutdated => !IsInPlay && Current.gameID == gameID;
 
-    /// <summary>
-    /// Saves the world after a change, if it has started. During <see cref="SaveAfter"/>, waits until the end of the change.
-    /// </summary>
+    /// <summary>Saves the world after a change, and forgets the forecast, which doesn't include the change.</summary>
     /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>
     public void saveGame(bool shouldUpload)
     {
@@ -21,6 +19,7 @@ public sealed partial class QVGame
         Save();
     }
 
+    /// <summary>Saves the world if it has started. During <see cref="SaveAfter"/>, waits until the end of the change.</summary>
     void Save()
     {
         saveID = RKConstants.RKRand(99999);

@@ -231,6 +231,23 @@ public class NativesTests : GameTest
         Assert.Equal(10_000, QVNatives.PickPlaces().Skip(1000).Distinct().Count()); // every place has been tried
     }
 
+    /// <summary>
+    /// Tests the arrow in the news about a village that was lost more than a day after the latest forecast, because the machine
+    /// was asleep.
+    /// </summary>
+    [Fact]
+    public void News_about_a_lost_village_says_in_which_direction_its_climate_has_changed()
+    {
+        var world = CreateWorldWithNatives();
+        AddVillage(world);
+        var hoursToLive = 30;
+        var oxygenPerHour = (world.natives.oxygenTolerance.Y - world.oxygenContent) / hoursToLive;
+        world.effects.AddEvent("Forests", Effect.Oxygen, oxygenPerHour / 60);
+        world.GetForecast();
+        world.AdvanceHours(hoursToLive + 10);
+        Assert.EndsWith("Oxygen ↑", Notice.Open.Single(static notice => notice.Title == "Village Abandoned").Text);
+    }
+
     /// <summary>Tests that news about a village doesn't reveal anything that its page hides.</summary>
     [Theory]
     [InlineData(0, false)]

@@ -1,8 +1,8 @@
 namespace Verdanova.Tests;
 
 /// <summary>
-/// Tests that the morning is what the evening said. Generated worlds are closed for a night. Whatever is lost by then was in the
-/// forecast, and whatever was in the forecast is lost.
+/// Tests that players who close the game for a night find what the forecast has told them. In many generated worlds, whatever is
+/// lost by the morning was in the forecast, and whatever was in the forecast is lost.
 /// </summary>
 public class NightTests : GameTest
 {

@@ -47,8 +47,8 @@ public class SideBySideTests : GameTest
             var before = Describe(world);
             world.GetForecast().GetValue(QVGame.WorldForecast.MaxMinutes, QVFacilityZone.Heat);
             var changes = Describe(world).Except(before).ToList();
-            Assert.True(changes.Count == 0, "A forecast has changed the world itself. Copy the object with these values in OnCopied " +
-                $"of its WorldPart, or in QVGame.Copy: {string.Join(", ", changes)}");
+            Assert.True(changes.Count == 0, "A forecast has changed the world itself. Copy the object with these values in " +
+                $"OnCopied of its WorldPart, or in QVGame.Copy: {string.Join(", ", changes)}");
         }
     }
 

@@ -16,7 +16,7 @@ public sealed partial class QVGame
     public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
     {
         if (Sandbox.IsActive)
-            throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use the same rules.");
+            throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use these rules.");
         if (proposedWork.Count > 0) return new(this, copy => Apply(proposedWork, copy));
         return forecast ??= new(this);
     }

@@ -143,6 +143,7 @@ public sealed partial class QVEris : IRecordHooks
             return false;
         }
 
+        World.ForgetForecast();
         if (CountPeople() < peopleBefore)
             notice.Kind = NoticeKind.Fatal;
         attempts = 0;

@@ -23,6 +23,7 @@ public sealed partial class QVGame
         if (isDecrypted || !isCurrentCountdown || paused || !IsInPlay) return;
 
         strikes.GetValueOrDefault(planetName)?.Invoke(this);
+        ForgetForecast();
         Tracking.Log("TRAPPIST: Trappist Event", new() { ["Planet"] = planetName, ["Difficulty"] = $"{difficulty}" });
     }
 

@@ -90,6 +90,7 @@ public sealed partial class QVGame
         baseHeat += RKConstants.RKRandBetween(-75000, 25000);
         researchLog.RemoveAll(static _ => RKConstants.RKRandPercent(50));
         ForgetMissions();
+        ForgetForecast();
         return new(
             Cities: cityCount - cities.Count,
             Outposts: outpostCount - outposts.Count,

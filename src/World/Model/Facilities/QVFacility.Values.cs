@@ -78,9 +78,12 @@ public sealed partial class QVFacility
         _ => throw new ArgumentOutOfRangeException(nameof(effect)),
     };
 
-    /// <summary>Makes all effects be calculated again when they are next needed.</summary>
+    /// <summary>
+    /// Makes all effects, and the forecast that depends on them, be calculated again when they are next needed.
+    /// </summary>
     public void clearValueCaches()
     {
+        World.ForgetForecast();
         heatUpdated = default;
         airPressureUpdated = default;
         oxygenContentUpdated = default;

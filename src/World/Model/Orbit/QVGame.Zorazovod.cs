@@ -34,6 +34,7 @@ public sealed partial class QVGame
         if (!CheckCanAct() || infoForModuleType(moduleID) is not { } info) return;
 
         var story = UseModule(moduleID);
+        ForgetForecast();
         isZorazovodReady = false;
         StartZorazovodTimer();
 

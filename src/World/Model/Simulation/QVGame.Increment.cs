@@ -62,15 +62,18 @@ public sealed partial class QVGame
         increments += step.World;
         AdvanceCountdowns(step.Real);
         var hadHiddenOceans = deservesWaterWarning();
-        var run = Run(step);
+        var run = AdvanceInParts(step);
 
         var supportsFlora = canSupportFlora();
         var supportsFauna = canSupportFauna();
         var hasLostFlora = couldSupportFlora && !supportsFlora;
         var hasLostFauna = couldSupportFauna && !supportsFauna;
         var hasLostCities = cities.Count < cityCountBefore;
-        if (hasLostFlora || hasLostFauna || hasLostCities)
-            ForgetForecast(); // it still warns of what has just happened
+        var hasLostAnything = hasLostFlora || hasLostFauna || hasLostCities; // the forecast still warns of that
+        if (hasLostAnything || StepLength.IsLong(step.World))
+            ForgetForecast();
+        else
+            ContinueNextForecast();
 
         WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
@@ -115,7 +118,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>Advances the climate, all places, and mines. The caller has to enforce the limits afterward.</summary>
-    SimulationRun Run(StepLength step)
+    SimulationRun AdvanceInParts(StepLength step)
     {
         StartCountingNewborns();
         var run = new SimulationRun(this, step);
@@ -128,10 +131,6 @@ public sealed partial class QVGame
         foreach (var city in run.Places)
             city.Newborns = null;
         ExtractOre(step.World);
-        if (StepLength.IsLong(step.World))
-            ForgetForecast();
-        else
-            ContinueNextForecast();
         return run;
     }
 

@@ -12,7 +12,9 @@ public sealed partial class QVGame
     {
         const int IncrementsPerMinute = (int)QVGameIncrementCountPerMin;
 
-        /// <summary>The usual length of a part.</summary>
+        /// <summary>
+        /// The usual length of a part. Has to divide a day, because forecasts record the state of the world after 24 hours.
+        /// </summary>
         public const int MinutesPerPart = 15;
 
         const int UsualPart = MinutesPerPart * IncrementsPerMinute;
@@ -74,10 +76,11 @@ public sealed partial class QVGame
         public void AdvancePart()
         {
             var part = length.GetPart(Elapsed, ChooseEndOfPart());
-            if (StepLength.IsLong(part.World))
+            if (StepLength.IsLong(length.World))
             {
                 world.ClearValueCaches();
                 world.clearMineValueCaches();
+                world.ForgetForecast();
             }
             world.RunDownBoosts(part.World);
             foreach (var mine in mines)
@@ -120,8 +123,8 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be finished
-        /// or a place will be flooded.
+        /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be
+        /// finished or a place will be flooded.
         /// </summary>
         int ChooseEndOfPart()
         {

@@ -8,7 +8,9 @@ readonly record struct StepLength(int World, int Real)
     /// <summary>An absence that never ends, at normal speed.</summary>
     public static readonly StepLength Endless = new(int.MaxValue, int.MaxValue);
 
-    /// <summary>Returns whether a step is longer than a minute. Values that were cached before such a step are outdated.</summary>
+    /// <summary>
+    /// Returns whether a step is longer than a minute. Values that were cached before such a step are outdated.
+    /// </summary>
     public static bool IsLong(int increments) => increments > QVConstants.QVGameIncrementCountPerMin;
 
     /// <summary>Returns the length of the part between two moments. All parts add up to the whole step.</summary>

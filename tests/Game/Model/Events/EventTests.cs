@@ -80,6 +80,49 @@ public class EventTests : EventTest
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
     }
 
+    /// <summary>Tests that sudden changes are in the forecast at once, even if the previous forecast is still new.</summary>
+    [Theory]
+    [InlineData("an event")]
+    [InlineData("an asteroid")]
+    [InlineData("a strike of the artifact")]
+    [InlineData("help from the ship")]
+    [InlineData("a lower level of a facility")]
+    public void The_forecast_includes_what_has_just_happened(string change)
+    {
+        var world = CreateSettledWorld("Ruaumoko");
+        world.baseSeaLevel = 0.5 * world.idealSeaLevel;
+        var before = GetClimateInAnHour(world.GetForecast());
+        switch (change)
+        {
+            case "an event":
+                Eris.events.Clear();
+                Eris.events.Add(ReleaseGas);
+                Eris.eventOccurence();
+                break;
+            case "an asteroid": world.WorldkillerImpact(); break;
+            case "a strike of the artifact": world.trappistEvent(world.trappistTimer); break;
+            case "help from the ship": world.fireZorazovod(QVZorazovodModuleType.Sailor); break;
+            case "a lower level of a facility":
+                var facility = world.cities[0].facilities[^1];
+                facility.level = 1;
+                facility.clearValueCaches();
+                break;
+        }
+        var after = GetClimateInAnHour(world.GetForecast());
+        Assert.NotEqual(before, after);
+        Assert.Equal(GetClimateInAnHour(new QVGame.WorldForecast(world)), after);
+
+        static double[] GetClimateInAnHour(QVGame.WorldForecast forecast) => Array.ConvertAll(
+            [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water],
+            zone => forecast.GetValue(minutes: 60, zone));
+
+        static Notice ReleaseGas()
+        {
+            CurrentWorld.changeAirPressure(10_000);
+            return new("Gas", "There was gas in a mine.");
+        }
+    }
+
     [Fact]
     public void The_story_of_an_upgraded_mine_names_the_old_level_first()
     {
