@@ -39,15 +39,18 @@ public static partial class ForecastText
         if (highestLevel > world.LowestMineHeight)
             return CreateWarning("In a day, higher than a mine", highestText, world.LowestMineHeight, Harm.FloodsMine);
 
-        var water = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Water);
-        var text = QVFacilityZone.Water.Format(water);
-        if (forecast.IsMostWaterIceOrVapor)
-        {
-            var totalWater = forecast.GetTotalWater(QVGame.MinutesPerDay);
-            text = DescribeIceOrVapor(forecast, totalWater - water);
-            water = totalWater;
-        }
-        if (water < range.Min) return CreateWarning("In a day, less than people need", text, range.Min, Harm.TooLow);
+        var seaLevel = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Water);
+        if (!forecast.IsMostWaterIceOrVapor) return DescribeWater(seaLevel, QVFacilityZone.Water.Format(seaLevel), range.Min);
+
+        var totalWater = forecast.GetTotalWater(QVGame.MinutesPerDay);
+        return DescribeWater(totalWater, DescribeIceOrVapor(forecast, totalWater - seaLevel), range.Min);
+    }
+
+    /// <param name="text">The amount as text.</param>
+    /// <param name="minimum">The amount that people need.</param>
+    static ZoneForecast DescribeWater(double amount, string text, double minimum)
+    {
+        if (amount < minimum) return CreateWarning("In a day, less than people need", text, minimum, Harm.TooLow);
         return new(QVLocalization.stringForKey("In a day: %@", text), Harm.None);
     }
 

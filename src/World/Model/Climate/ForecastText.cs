@@ -9,19 +9,19 @@ public static partial class ForecastText
     /// <summary>
     /// Describes the consequences of construction or upgrades: the maintenance costs, the affected values in a day, and warnings.
     /// </summary>
-    /// <param name="works">All construction and upgrades that the player would order at once. At least one.</param>
-    public static string Describe(params IReadOnlyCollection<QVFacility.LevelChange> works)
+    /// <param name="orders">All construction and upgrades that the player would order at once. At least one.</param>
+    public static string Describe(params IReadOnlyCollection<QVFacility.LevelChange> orders)
     {
         var world = QVGame.Current;
-        var forecast = world.GetForecast(works);
+        var forecast = world.GetForecast(orders);
         var newDangers = FindNewDangers(world, forecast);
-        var zones = FindAffectedZones(world, works, forecast, newDangers);
+        var zones = FindAffectedZones(world, orders, forecast, newDangers);
         return string.Concat(
         [
-            DescribeMaintenance(works),
-            WarnAboutLoss(works, forecast),
+            DescribeMaintenance(orders),
+            WarnAboutLoss(orders, forecast),
             DescribeZones(world, zones, forecast),
-            DescribePopulation(works, forecast),
+            DescribePopulation(orders, forecast),
             WarnAboutSpecies(world, newDangers),
             WarnAboutFlood(world, forecast),
         ]);
@@ -31,22 +31,22 @@ public static partial class ForecastText
     /// Returns the same text as <see cref="Describe"/>, preceded by the total revenue, because questions about several facilities
     /// don't mention it.
     /// </summary>
-    public static string DescribeWithRevenue(IReadOnlyCollection<QVFacility.LevelChange> works)
+    public static string DescribeWithRevenue(IReadOnlyCollection<QVFacility.LevelChange> orders)
     {
-        var revenue = works.Sum(static work => work.Revenue);
-        if (revenue == 0) return Describe(works);
+        var revenue = orders.Sum(static order => order.Revenue);
+        if (revenue == 0) return Describe(orders);
 
         var perMinute = QVLocalization.stringForKey("/min");
-        return $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{perMinute}" + Describe(works);
+        return $"\n{QVConstants.QVFormatCurrencyWithPlus(revenue)}{perMinute}" + Describe(orders);
     }
 
     /// <summary>Returns warnings if a change to a facility would cause new problems. Otherwise empty.</summary>
-    public static string DescribeChange(QVFacility.LevelChange work)
+    public static string DescribeChange(QVFacility.LevelChange order)
     {
         var world = QVGame.Current;
         var isMakingLoss = world.ForecastGrowth(Effect.Money) < 0;
-        var newLoss = isMakingLoss ? 0 : -world.ForecastGrowth(Effect.Money, work);
-        return FormatLoss("In a day, a loss", newLoss) + DescribeNewDangers(world, world.GetForecast(work));
+        var newLoss = isMakingLoss ? 0 : -world.ForecastGrowth(Effect.Money, order);
+        return FormatLoss("In a day, a loss", newLoss) + DescribeNewDangers(world, world.GetForecast(order));
     }
 
     /// <summary>
@@ -104,20 +104,20 @@ public static partial class ForecastText
     /// <summary>Returns the climate values that the player should read about before ordering construction, in order.</summary>
     static IEnumerable<QVFacilityZone> FindAffectedZones(
         QVGame world,
-        IReadOnlyCollection<QVFacility.LevelChange> works,
+        IReadOnlyCollection<QVFacility.LevelChange> orders,
         QVGame.WorldForecast forecast,
         List<QVGame.Danger> newDangers)
     {
         var zones = new SortedSet<QVFacilityZone>();
-        zones.UnionWith(works.Select(static work => work.Zone).OfType<QVFacilityZone>());
-        zones.UnionWith(FindWorsenedZones(world, works, forecast));
-        if (IsAboutToFeedPeople(world, works))
+        zones.UnionWith(orders.Select(static order => order.Zone).OfType<QVFacilityZone>());
+        zones.UnionWith(FindWorsenedZones(world, orders, forecast));
+        if (IsAboutToFeedPeople(world, orders))
             zones.Add(QVFacilityZone.Biomass);
 
         // The construction may bring people who will have no home.
         var dangersToPeople = newDangers.Where(static danger => danger.Target == QVGame.DangerTarget.People);
         zones.UnionWith(dangersToPeople.Select(static danger => danger.Zone));
-        var bringsPeople = works.Any(static work => work.GetChange(Effect.Population) > 0);
+        var bringsPeople = orders.Any(static order => order.GetChange(Effect.Population) > 0);
         if (bringsPeople && world.canSupportFauna() && !forecast.CanPeopleLiveOutside)
             zones.UnionWith(FindHarmfulZones(world, forecast));
         return zones;
@@ -135,18 +135,18 @@ public static partial class ForecastText
     }
 
     /// <summary>
-    /// Finds the values that are harmless today but will be harmful in a day, if the proposed work contributes to that. Side
+    /// Finds the values that are harmless today but will be harmful in a day, if the proposed orders contribute to that. Side
     /// effects count, too: thicker air warms the world, and warmth melts ice.
     /// </summary>
     static IEnumerable<QVFacilityZone> FindWorsenedZones(
-        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {
         foreach (var zone in FindHarmfulZones(world, forecast))
         {
             var tomorrow = DescribeTomorrow(world, zone, forecast);
             if (IsAlreadyHarmful(world, zone, tomorrow.Direction)) continue;
 
-            var change = works.Sum(work => work.GetChange((Effect)zone));
+            var change = orders.Sum(order => order.GetChange((Effect)zone));
             var isCausedDirectly = Math.Sign(change) == tomorrow.Direction;
             if (isCausedDirectly || tomorrow.Harm != DescribeTomorrow(world, zone).Harm)
                 yield return zone;
@@ -163,40 +163,40 @@ public static partial class ForecastText
     }
 
     /// <summary>
-    /// Returns whether people are about to starve and the proposed work adds plants. The player then reads whether the plants
+    /// Returns whether people are about to starve and the proposed orders add plants. The player then reads whether the plants
     /// will be enough.
     /// </summary>
-    static bool IsAboutToFeedPeople(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> works)
+    static bool IsAboutToFeedPeople(QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders)
     {
-        var addsFood = world.NeedsPlants && works.Any(static work => work.GetChange(Effect.Biomass) > 0);
+        var addsFood = world.NeedsPlants && orders.Any(static order => order.GetChange(Effect.Biomass) > 0);
         return addsFood && world.GetDangers().Any(static danger =>
             danger is { Target: QVGame.DangerTarget.People, Zone: QVFacilityZone.Biomass });
     }
 
-    static string DescribeMaintenance(IReadOnlyCollection<QVFacility.LevelChange> works)
+    static string DescribeMaintenance(IReadOnlyCollection<QVFacility.LevelChange> orders)
     {
-        var cost = -works.Sum(static work => work.Upkeep);
+        var cost = -orders.Sum(static order => order.Upkeep);
         return cost > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(cost)) : "";
     }
 
-    static string WarnAboutLoss(IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
+    static string WarnAboutLoss(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {
-        var costsMoney = works.Sum(static work => work.GetChange(Effect.Money)) < 0;
+        var costsMoney = orders.Sum(static order => order.GetChange(Effect.Money)) < 0;
         return costsMoney ? FormatLoss("In a day, a loss", -forecast.GetGrowth(Effect.Money)) : "";
     }
 
     /// <summary>
-    /// Returns a line with the number of people who will live in the city in a day. Empty unless the proposed work brings people,
+    /// Returns a line with the number of people who will live in the city in a day. Empty unless the proposed orders bring people,
     /// or homes that are needed. New homes take time to fill. If nobody will be able to live outside, only people with a home
     /// count.
     /// </summary>
-    static string DescribePopulation(IReadOnlyCollection<QVFacility.LevelChange> works, QVGame.WorldForecast forecast)
+    static string DescribePopulation(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {
-        if (works.First().City is not { } city) return "";
+        if (orders.First().City is not { } city) return "";
 
         var needsHomes = city.NeedsHomes || !forecast.CanPeopleLiveOutside;
-        var bringsPeople = works.Any(static work => work.GetChange(Effect.Population) > 0);
-        var bringsNeededHomes = needsHomes && works.Any(static work => work.GetChange(Effect.Habitations) > 0);
+        var bringsPeople = orders.Any(static order => order.GetChange(Effect.Population) > 0);
+        var bringsNeededHomes = needsHomes && orders.Any(static order => order.GetChange(Effect.Habitations) > 0);
         if (!bringsPeople && !bringsNeededHomes) return "";
 
         var (people, homes) = forecast.GetPopulation(city);

@@ -134,28 +134,30 @@ public sealed partial class QVGame
     /// Returns the danger that a species will die out, with the value that will kill it first and the exact time. If the species
     /// can bear all values, it will starve.
     /// </summary>
-    /// <param name="minutesLeft">The end of the forecast interval in which the species will die out.</param>
-    Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int minutesLeft)
+    /// <param name="endOfPart">The end of the part of the forecast in which the species will die out, in minutes.</param>
+    Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int endOfPart)
     {
-        var deadlyZones = Array.FindAll(vitalZones, zone => !CanBear(zone, minutesLeft));
+        var deadlyZones = Array.FindAll(vitalZones, zone => !CanBear(zone, endOfPart));
         if (deadlyZones.Length == 0)
-            return new(DangerTarget.Species, QVFacilityZone.Biomass, IsRising: false, minutesLeft, species);
+            return new(DangerTarget.Species, QVFacilityZone.Biomass, IsRising: false, endOfPart, species);
 
-        var cause = deadlyZones.MinBy(FindDeadlyMinute);
-        var deadlyMinute = FindDeadlyMinute(cause);
+        var firstDeadlyZone = deadlyZones.MinBy(FindDeadlyMinute);
+        var deadlyMinute = FindDeadlyMinute(firstDeadlyZone);
 
-        // If the air is too thin for a sea, the real cause is the pressure, not the water.
+        // There may be too little sea only because the air is too thin for one.
         var isAirTooThinForSea = forecast.GetValue(deadlyMinute, QVFacilityZone.Pressure) < MinPressureForSea;
-        if (cause == QVFacilityZone.Water && isAirTooThinForSea)
-            cause = QVFacilityZone.Pressure;
+        var isPressureToBlame = firstDeadlyZone == QVFacilityZone.Water && isAirTooThinForSea;
+        var cause = isPressureToBlame ? QVFacilityZone.Pressure : firstDeadlyZone;
         return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
 
         bool CanBear(QVFacilityZone zone, int minute) => species.Tolerates(zone, forecast.GetValue(minute, zone));
 
+        // Returns the first minute of the part from which on the species can't bear a value.
         int FindDeadlyMinute(QVFacilityZone zone)
         {
-            var minute = minutesLeft;
-            while (minute > 1 && minute > minutesLeft - SimulationRun.MinutesPerPart && !CanBear(zone, minute - 1))
+            var firstMinute = Math.Max(1, endOfPart - SimulationRun.MinutesPerPart);
+            var minute = endOfPart;
+            while (minute > firstMinute && !CanBear(zone, minute - 1))
                 minute--;
             return minute;
         }

@@ -5,19 +5,19 @@ public sealed partial class QVGame
 {
     public const int MinutesPerDay = 24 * 60;
 
-    /// <summary>The forecast without proposed work. Null if something has happened that it didn't include.</summary>
+    /// <summary>The forecast without proposed orders. Null if something has happened that it didn't include.</summary>
     WorldForecast? forecast;
 
     /// <summary>The forecast that will replace the current one as soon as it is complete.</summary>
     WorldForecast? nextForecast;
 
     /// <summary>Returns a forecast for the next 24 hours.</summary>
-    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-    public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
+    /// <param name="proposedOrders">Facility changes to include, even though the player hasn't confirmed them yet.</param>
+    public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedOrders)
     {
         if (Sandbox.IsActive)
             throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use these rules.");
-        if (proposedWork.Count > 0) return new(this, copy => Apply(proposedWork, copy));
+        if (proposedOrders.Count > 0) return new(this, copy => CarryOut(proposedOrders, copy));
         return forecast ??= new(this);
     }
 
@@ -38,11 +38,13 @@ public sealed partial class QVGame
     /// Calculates a piece of the next forecast. Steps call this method instead of calculating a whole forecast, which can take
     /// longer than a frame.
     /// </summary>
-    void ContinueNextForecast()
+    /// <param name="increments">The length of the step. The faster the world lives, the sooner it needs the next forecast.</param>
+    void ContinueNextForecast(int increments)
     {
-        const int PartsPerStep = 10;
+        const int PartsPerIncrement = 10;
         nextForecast ??= new(this);
-        if (!nextForecast.Continue(PartsPerStep)) return;
+        var isComplete = nextForecast.CalculateParts(increments * PartsPerIncrement);
+        if (!isComplete) return;
 
         forecast = nextForecast;
         nextForecast = null;
@@ -52,47 +54,55 @@ public sealed partial class QVGame
     public double ForecastValue(double minutes, QVFacilityZone zone) => GetForecast().GetValue(minutes, zone);
 
     /// <summary>Returns how fast a value will grow per minute in 24 hours. Money is in thousands of credits.</summary>
-    /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-    public double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedWork) =>
-        GetForecast(proposedWork).GetGrowth(effect);
+    /// <param name="proposedOrders">Facility changes to include, even though the player hasn't confirmed them yet.</param>
+    public double ForecastGrowth(Effect effect, params IReadOnlyCollection<QVFacility.LevelChange> proposedOrders) =>
+        GetForecast(proposedOrders).GetGrowth(effect);
 
-    /// <summary>Begins the proposed work in a copy of this world.</summary>
-    void Apply(IReadOnlyCollection<QVFacility.LevelChange> proposedWork, QVGame copy)
+    /// <summary>Carries out the proposed orders in a copy of this world.</summary>
+    void CarryOut(IReadOnlyCollection<QVFacility.LevelChange> proposedOrders, QVGame copy)
     {
         var cities = allCitiesAndMoons(onlySettledMoons: false);
         var copiedCities = copy.allCitiesAndMoons(onlySettledMoons: false);
-        foreach (var work in proposedWork)
+        foreach (var order in proposedOrders)
         {
-            var cityIndex = cities.FindIndex(city => city == work.City);
+            var cityIndex = cities.FindIndex(city => city == order.City);
             if (cityIndex < 0) continue; // the city has been lost
 
             var copiedCity = copiedCities[cityIndex];
-            if (work.Facility == null)
+            if (order.Facility == null)
             {
-                var newFacility = new QVFacility(copiedCity);
-                copiedCity.facilities.Add(newFacility);
-                newFacility.StartConstruction(work.Type);
+                Build(order.Type, copiedCity);
                 continue;
             }
-            var facilityIndex = cities[cityIndex].facilities.IndexOf(work.Facility);
+            var facilityIndex = cities[cityIndex].facilities.IndexOf(order.Facility);
             if (facilityIndex >= 0)
-                Apply(work, copiedCity.facilities[facilityIndex]);
+                ChangeLevel(copiedCity.facilities[facilityIndex], order.NewLevel);
         }
     }
 
-    static void Apply(QVFacility.LevelChange work, QVFacility facility)
+    static void Build(QVFacilityType type, QVCity city)
     {
-        var isUpgrade = work.NewLevel > facility.levelMax;
+        var facility = new QVFacility(city);
+        city.facilities.Add(facility);
+        facility.StartConstruction(type);
+    }
+
+    /// <summary>
+    /// Sets a facility to another level. Levels that it has already reached take effect at once, and a higher one takes an
+    /// upgrade.
+    /// </summary>
+    /// <param name="newLevel">The new level, or 0 to switch the facility off.</param>
+    static void ChangeLevel(QVFacility facility, int newLevel)
+    {
+        var isUpgrade = newLevel > facility.levelMax;
         if (isUpgrade)
         {
             facility.StartUpgrade();
+            return;
         }
-        else
-        {
-            facility.isDisabled = work.NewLevel == 0;
-            facility.level = work.NewLevel;
-            facility.clearValueCaches();
-        }
+        facility.isDisabled = newLevel == 0;
+        facility.level = newLevel;
+        facility.clearValueCaches();
     }
 
     /// <summary>Returns the mines that will run out within 24 hours.</summary>

@@ -21,10 +21,10 @@ public sealed partial class QVGame
             {
                 // A danger found here may have begun right after the previous check, so the player has to be back before that.
                 var check = deadline + SafetyMargin + MinutesBetweenChecks;
-                var moment = GetMoment(check);
-                if (includesCities && lostCities.Count > 0)
-                    return new(DangerTarget.Cities, lostCities[0].Zone, IsRising: true, deadline);
-                if (moment.Deaths >= 1)
+                CalculateUntil(check);
+                if (includesCities && recordedCityLosses.Count > 0)
+                    return new(DangerTarget.Cities, recordedCityLosses[0].Zone, IsRising: true, deadline);
+                if (GetMoment(check).Deaths >= 1)
                     return CreateDanger(DangerTarget.People, FindCauseOfDeath(check), deadline, check);
                 if (includesPlants && FindDeadlyZone(forFauna: false, check) is { } cause)
                     return CreateDanger(DangerTarget.Flora, cause, deadline, check);
@@ -41,7 +41,7 @@ public sealed partial class QVGame
         internal QVFacilityZone FindCauseOfDeath(int minutes) =>
             FindDeadlyZone(forFauna: true, minutes) ?? QVFacilityZone.Biomass;
 
-        /// <summary>Returns the first value that plants or animals can't survive at a given time, or null.</summary>
+        /// <summary>Returns the climate value that kills plants or animals at a given time, or null if they survive.</summary>
         QVFacilityZone? FindDeadlyZone(bool forFauna, int minutes)
         {
             foreach (var zone in vitalZones)

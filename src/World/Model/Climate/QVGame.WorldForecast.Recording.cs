@@ -2,14 +2,14 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
-    // Lets the copy of the world live, and records what happens to it.
+    // Advances a copy of the world, and records what happens to it.
     public sealed partial class WorldForecast
     {
         const int IncrementsPerMinute = (int)QVConstants.QVGameIncrementCountPerMin;
 
-        /// <summary>The copy of the world that lives through the forecast.</summary>
-        readonly QVGame copy;
-        readonly SimulationRun run;
+        /// <summary>The copy of the world that lives through the time of the forecast.</summary>
+        readonly QVGame futureWorld;
+        readonly SimulationRun simulation;
 
         // The cities, moons, and species at the start, and their copies in the same order.
         readonly List<QVCity> cities;
@@ -17,11 +17,14 @@ public sealed partial class QVGame
         readonly List<QVOrganism> species;
         readonly List<QVOrganism> copiedSpecies;
 
-        readonly List<Danger> lostCities = [];
-        readonly List<(QVOrganism Species, int Minutes)> lostSpecies = [];
+        // All losses recorded so far, including those after the first 24 hours.
+        readonly List<Danger> recordedCityLosses = [];
+        readonly List<(QVOrganism Species, int Minutes)> recordedExtinctions = [];
+
+        /// <summary>The total income so far, which is negative for a loss.</summary>
         double income;
 
-        /// <summary>A copy of the world as it will be in 24 hours. Null until somebody needs it.</summary>
+        /// <summary>A copy of the world as it will be in 24 hours. Null until first needed.</summary>
         QVGame? tomorrow;
 
         /// <summary>The number of people and homes in 24 hours, for each city and moon that still exists then.</summary>
@@ -32,8 +35,8 @@ public sealed partial class QVGame
         {
             get
             {
-                LiveUntil(MinutesPerDay);
-                return lostCities.FindAll(static danger => danger.MinutesLeft <= MinutesPerDay);
+                CalculateUntil(MinutesPerDay);
+                return recordedCityLosses.FindAll(static danger => danger.MinutesLeft <= MinutesPerDay);
             }
         }
 
@@ -42,89 +45,97 @@ public sealed partial class QVGame
         {
             get
             {
-                LiveUntil(MinutesPerDay);
-                return lostSpecies.FindAll(static lost => lost.Minutes <= MinutesPerDay);
+                CalculateUntil(MinutesPerDay);
+                return recordedExtinctions.FindAll(static lost => lost.Minutes <= MinutesPerDay);
             }
         }
+
+        Moment LatestMoment => moments[^1];
 
         /// <summary>The world as it will be in 24 hours.</summary>
         QVGame Tomorrow
         {
             get
             {
-                LiveUntil(MinutesPerDay);
-                return tomorrow ??= Sandbox.Run(CopyForTomorrow);
+                CalculateUntil(MinutesPerDay);
+                return tomorrow ??= Sandbox.Run(CopyWorldOfTomorrow);
             }
         }
 
-        /// <summary>Lets the copy live until a given time, unless it already has.</summary>
-        void LiveUntil(double minutes)
+        /// <summary>Calculates the forecast up to a given time, unless that has already happened.</summary>
+        void CalculateUntil(double minutes)
         {
-            if (moments[^1].Minutes >= minutes) return;
+            if (LatestMoment.Minutes >= minutes) return;
 
             Sandbox.Run(() =>
             {
-                while (moments[^1].Minutes < minutes)
-                    LivePart();
+                while (LatestMoment.Minutes < minutes)
+                    CalculateNextPart();
             });
         }
 
-        /// <summary>Calculates the next parts of the forecast. It can still be used before it is complete.</summary>
+        /// <summary>Calculates a number of parts of the forecast, but not more than are missing from the next 24 hours.</summary>
         /// <returns>Whether the next 24 hours are complete.</returns>
-        internal bool Continue(int partCount)
+        internal bool CalculateParts(int partCount)
         {
             Sandbox.Run(() =>
             {
-                for (; partCount > 0 && moments[^1].Minutes < MinutesPerDay; partCount--)
-                    LivePart();
+                for (; partCount > 0 && LatestMoment.Minutes < MinutesPerDay; partCount--)
+                    CalculateNextPart();
             });
-            if (moments[^1].Minutes < MinutesPerDay) return false;
-            return lostCities.Count == 0 || WithoutFloods.Continue(partCount);
+            if (LatestMoment.Minutes < MinutesPerDay) return false;
+            return recordedCityLosses.Count == 0 || WithoutFloods.CalculateParts(partCount);
         }
 
-        void LivePart()
+        void CalculateNextPart()
         {
-            if (moments[^1].Minutes == MinutesPerDay)
-                tomorrow ??= CopyForTomorrow(); // before it changes
+            if (LatestMoment.Minutes == MinutesPerDay)
+                tomorrow ??= CopyWorldOfTomorrow(); // before the next part changes it
 
-            var moneyBefore = copy.money;
-            var citiesBefore = copy.cities.ToArray();
-            run.AdvancePart();
-            income += copy.money - moneyBefore;
-            run.EnforceLimits();
-            Record();
+            var moneyBefore = futureWorld.money;
+            var citiesBefore = futureWorld.cities.ToArray();
+            simulation.AdvancePart();
+            income += futureWorld.money - moneyBefore;
+            simulation.EnforceLimits();
 
+            RecordMoment();
             foreach (var city in citiesBefore.Where(IsLost))
                 RecordLoss(city);
             if (world.isUsingBiospheres)
                 RecordExtinctions();
-            if (moments[^1].Minutes == MinutesPerDay)
+            if (LatestMoment.Minutes == MinutesPerDay)
                 RecordPopulation();
         }
 
-        void Record() => moments.Add(new(
-            (double)run.Elapsed / IncrementsPerMinute, copy.GetSurfaceState(), copy.oxygenContent, copy.biomass, CountFood(),
-            run.Deaths + copy.HomelessCount, run.Deaths, income));
+        void RecordMoment() => moments.Add(new(
+            (double)simulation.Elapsed / IncrementsPerMinute,
+            futureWorld.GetSurfaceState(),
+            futureWorld.oxygenContent,
+            futureWorld.biomass,
+            CountFood(),
+            Homeless: simulation.Deaths + futureWorld.HomelessCount,
+            simulation.Deaths,
+            income));
 
         /// <inheritdoc cref="GetFood"/>
         double CountFood()
         {
-            if (copy.isUsingBiospheres) return copy.biomassRatioValue() * QVConstants.QVGameBiosphereRatioDivisor;
+            if (futureWorld.isUsingBiospheres) return futureWorld.biomassRatioValue() * QVConstants.QVGameBiosphereRatioDivisor;
 
-            var haveJustDied = moments.Count > 0 && !copy.canSupportFlora();
-            return haveJustDied ? moments[^1].Food : copy.biomass;
+            var haveJustDied = moments.Count > 0 && !futureWorld.canSupportFlora();
+            return haveJustDied ? LatestMoment.Food : futureWorld.biomass;
         }
 
-        bool IsLost(QVCity city) => city is not QVMoon && !copy.cities.Contains(city);
+        bool IsLost(QVCity city) => city is not QVMoon && !futureWorld.cities.Contains(city);
 
         void RecordLoss(QVCity city)
         {
-            var cause = city.elevation < copy.lavaRatio() ? QVFacilityZone.Heat : QVFacilityZone.Water;
-            var minutes = (int)Math.Ceiling(moments[^1].Minutes);
+            var cause = city.elevation < futureWorld.lavaRatio() ? QVFacilityZone.Heat : QVFacilityZone.Water;
+            var minutes = (int)Math.Ceiling(LatestMoment.Minutes);
             while (minutes - 1 > moments[^2].Minutes && IsReached(minutes - 1))
                 minutes--;
             var original = cities[copiedCities.IndexOf(city)];
-            lostCities.Add(new(DangerTarget.Cities, cause, IsRising: true, minutes, City: original));
+            recordedCityLosses.Add(new(DangerTarget.Cities, cause, IsRising: true, minutes, City: original));
 
             bool IsReached(int minute) => GetMoment(minute).Surface.GetFloodLevel(world.elevationRange) > city.elevation;
         }
@@ -134,8 +145,8 @@ public sealed partial class QVGame
             for (var i = 0; i < species.Count; i++)
             {
                 var hasDiedOut = copiedSpecies[i].IsExtinct && !species[i].IsExtinct;
-                if (hasDiedOut && !lostSpecies.Exists(lost => lost.Species == species[i]))
-                    lostSpecies.Add((species[i], (int)Math.Ceiling(moments[^1].Minutes)));
+                if (hasDiedOut && !recordedExtinctions.Exists(lost => lost.Species == species[i]))
+                    recordedExtinctions.Add((species[i], (int)Math.Ceiling(LatestMoment.Minutes)));
             }
         }
 
@@ -148,11 +159,11 @@ public sealed partial class QVGame
             }
         }
 
-        QVGame CopyForTomorrow()
+        QVGame CopyWorldOfTomorrow()
         {
-            var copyForTomorrow = copy.Copy();
-            copyForTomorrow.ExtractOre(run.Elapsed); // closes the mines that have run out
-            return copyForTomorrow;
+            var worldOfTomorrow = futureWorld.Copy();
+            worldOfTomorrow.ExtractOre(simulation.Elapsed); // closes the mines that have run out
+            return worldOfTomorrow;
         }
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class QVGame
         /// </summary>
         public double GetHighestSeaLevel()
         {
-            LiveUntil(MinutesPerDay);
+            CalculateUntil(MinutesPerDay);
             var highest = 0.0;
             for (var i = 1; i < moments.Count && moments[i].Minutes <= MinutesPerDay; i++)
                 highest = Math.Max(highest, GetHighestSeaLevel(moments[i - 1].Surface, moments[i].Surface));
@@ -53,17 +53,22 @@ public sealed partial class QVGame
         /// </summary>
         public int? FindMinuteOfFlood(double height)
         {
-            LiveUntil(MinutesPerDay);
+            CalculateUntil(MinutesPerDay);
             for (var i = 1; i < moments.Count && moments[i].Minutes <= MinutesPerDay; i++)
             {
-                if (GetHighestSeaLevel(moments[i - 1].Surface, moments[i].Surface) <= height) continue;
-
-                var minute = (int)moments[i - 1].Minutes + 1;
-                while (minute < moments[i].Minutes && GetMoment(minute).Surface.SeaLevel <= height)
-                    minute++;
-                return minute;
+                var isFlooded = GetHighestSeaLevel(moments[i - 1].Surface, moments[i].Surface) > height;
+                if (isFlooded) return FindMinuteOfFlood(height, moments[i - 1], moments[i]);
             }
             return null;
+        }
+
+        /// <summary>Returns the first minute between two moments in which the sea is above a height.</summary>
+        int FindMinuteOfFlood(double height, Moment before, Moment after)
+        {
+            var minute = (int)before.Minutes + 1;
+            while (minute < after.Minutes && GetMoment(minute).Surface.SeaLevel <= height)
+                minute++;
+            return minute;
         }
 
         /// <summary>

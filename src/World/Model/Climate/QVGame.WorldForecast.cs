@@ -8,7 +8,10 @@ public sealed partial class QVGame
     /// </summary>
     public sealed partial class WorldForecast
     {
-        /// <summary>How far ahead the forecast can look, in minutes, for players who will be away for days.</summary>
+        /// <summary>
+        /// How far ahead the forecast can look, in minutes. Most callers only ask about the next 24 hours, but players who leave
+        /// may be away for longer.
+        /// </summary>
         public const int MaxMinutes = 3 * MinutesPerDay;
 
         readonly QVGame world;
@@ -20,18 +23,16 @@ public sealed partial class QVGame
         public WorldForecast(QVGame world, Action<QVGame>? change = null)
         {
             this.world = world;
-            copy = world.Copy();
+            futureWorld = world.Copy();
             cities = world.allCitiesAndMoons(onlySettledMoons: false);
-            copiedCities = copy.allCitiesAndMoons(onlySettledMoons: false);
+            copiedCities = futureWorld.allCitiesAndMoons(onlySettledMoons: false);
             species = world.biosphere.allOrganisms();
-            copiedSpecies = copy.biosphere.allOrganisms();
-            run = Sandbox.Run(() =>
-            {
-                change?.Invoke(copy);
-                copy.couldSupportFauna = copy.canSupportFauna();
-                return new SimulationRun(copy, StepLength.Endless);
-            });
-            Sandbox.Run(Record);
+            copiedSpecies = futureWorld.biosphere.allOrganisms();
+
+            Sandbox.Run(() => change?.Invoke(futureWorld));
+            futureWorld.couldSupportFauna = futureWorld.canSupportFauna();
+            simulation = new(futureWorld, StepLength.Endless);
+            Sandbox.Run(RecordMoment);
         }
 
         /// <inheritdoc cref="QVGame.GetDangers()"/>
@@ -77,7 +78,7 @@ public sealed partial class QVGame
         /// <summary>Returns how many people and homes a city will have in 24 hours. Both are 0 if it will be lost.</summary>
         public (double People, double Homes) GetPopulation(QVCity city)
         {
-            LiveUntil(MinutesPerDay);
+            CalculateUntil(MinutesPerDay);
             return populationTomorrow.GetValueOrDefault(city);
         }
 
@@ -91,7 +92,7 @@ public sealed partial class QVGame
         /// <param name="condition">Takes a time in minutes.</param>
         public int? FindFirstMinute(Predicate<double> condition, double end = MinutesPerDay)
         {
-            LiveUntil(end);
+            CalculateUntil(end);
             for (var i = 1; i < moments.Count && moments[i - 1].Minutes < end; i++)
             {
                 var latest = Math.Min(moments[i].Minutes, end);
@@ -116,7 +117,7 @@ public sealed partial class QVGame
         Moment GetMoment(double minutes)
         {
             minutes = Math.Clamp(minutes, 0, MaxMinutes);
-            LiveUntil(minutes);
+            CalculateUntil(minutes);
             var next = FindFirstMomentAt(minutes);
             if (next == 0) return moments[0];
 

@@ -73,7 +73,7 @@ public sealed partial class QVGame
         if (hasLostAnything || StepLength.IsLong(step.World))
             ForgetForecast();
         else
-            ContinueNextForecast();
+            ContinueNextForecast(step.World);
 
         WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
