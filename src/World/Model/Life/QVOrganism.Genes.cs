@@ -24,7 +24,7 @@ public sealed partial class QVOrganism
     /// </summary>
     Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
-    /// <summary>Returns the data of a gene. For an unknown gene, returns an empty one that has no effects.</summary>
+    /// <summary>Returns the name, kingdoms, and effects of a gene. An unknown gene has no effects.</summary>
     public static Gene infoForGeneType(QVOrganismGeneType type) =>
         (uint)type < genes.Length ? genes[(int)type] : GetMissingGene(type);
 
@@ -67,8 +67,8 @@ public sealed partial class QVOrganism
     };
 
     /// <summary>
-    /// Sets the gene at an index, and clears the genes after it, which have to be chosen again. Everything that depends on the
-    /// genes is updated at once.
+    /// Sets the gene at an index, and clears the genes after it, which have to be chosen again. Tolerances, health, and support
+    /// follow at once.
     /// </summary>
     public void ChooseGene(int index, QVOrganismGeneType gene)
     {
@@ -78,16 +78,22 @@ public sealed partial class QVOrganism
         attribute2 = GetNewGene(3);
         attribute3 = GetNewGene(4);
         updateTolerances();
-        microSupportOfferedUpdated = default;
-        plantSupportOfferedUpdated = default;
-        animalSupportOfferedUpdated = default;
-        totalProjectedHealthUpdated = default;
+        ClearValueCaches();
 
         QVOrganismGeneType GetNewGene(int geneIndex)
         {
             if (geneIndex < index) return geneAtIndex(geneIndex);
             return geneIndex == index ? gene : QVOrganismGeneType.Empty;
         }
+    }
+
+    /// <summary>Makes the projected health and the offered support be calculated again when they are next needed.</summary>
+    void ClearValueCaches()
+    {
+        totalProjectedHealthUpdated = default;
+        microSupportOfferedUpdated = default;
+        plantSupportOfferedUpdated = default;
+        animalSupportOfferedUpdated = default;
     }
 
     /// <summary>
@@ -108,13 +114,14 @@ public sealed partial class QVOrganism
     public static Sprite? iconForGene(QVOrganismGeneType gene) => Assets.Get<Sprite>(iconNameForGene(gene));
     public Sprite? icon() => iconForGene(phylum);
 
-    /// <summary>Returns an amount after applying the effects of the phylum and the attributes to it.</summary>
-    double effectForKey(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
+    /// <summary>Returns the size of a trait after the phylum and the attributes have changed it.</summary>
+    /// <param name="amount">The size of the trait before that.</param>
+    double ApplyGenes(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
         * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait)
         * infoForGeneType(attribute3).Factor(trait);
 
     /// <summary>Returns how much the species changes a value of the world per minute, at full health.</summary>
-    int staticEffectForKey(Trait trait)
+    int GetEffectAtFullHealth(Trait trait)
     {
         var amount = infoForGeneType(phylum).Amount(trait);
         if (amount == 0 && trait == Trait.Oxygen)
