@@ -109,7 +109,7 @@ public sealed partial class QVBiosphere
         }
     }
 
-    /// <param name="percentRemoved">The chance of each species to be removed.</param>
+    /// <summary>Removes each of these species with a given probability.</summary>
     void RemoveAtRandom(List<QVOrganism> organisms, int percentRemoved)
     {
         foreach (var organism in organisms)

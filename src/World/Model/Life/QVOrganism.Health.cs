@@ -28,7 +28,7 @@ public sealed partial class QVOrganism
         var ideal = World.GetIdealValue(zone, ofNatives: IsNative);
         var lowTolerance = (Trait)((int)zone * 2); // each zone has two traits, in the order of the zones
         var highTolerance = lowTolerance + 1;
-        var distanceBelow = Math.Min((float)ApplyGenes(lowTolerance, distance.Value), (float)ideal); // the lowest value is 0
+        var distanceBelow = Math.Min((float)ApplyGenes(lowTolerance, distance.Value), (float)ideal); // no value is below 0
         var distanceAbove = ApplyGenes(highTolerance, distance.Value);
         return new((float)(ideal - distanceBelow), (float)(ideal + distanceAbove));
     }
