@@ -10,6 +10,9 @@ public sealed partial class QVOrganism
     sealed record Kingdom(QVOrganismGeneType Type, int Heat, int Pressure, int Oxygen, int Water, int SupportRequired,
         int SupportOffered, int OxygenGrowth);
 
+    /// <summary>Microorganisms, plants, and animals. The kingdoms of the sea come first, and then those on land.</summary>
+    const int KingdomsPerTerrain = 3;
+
     static readonly Gene[] genes = [.. Table.Read<Gene>("Genes.txt")];
     static readonly Kingdom[] kingdoms = [.. Table.Read<Kingdom>("Kingdoms.txt")];
 
@@ -31,8 +34,11 @@ public sealed partial class QVOrganism
     /// <summary>
     /// Returns the kingdom for a terrain and a tier. Herbivores and carnivores of the same terrain share a kingdom.
     /// </summary>
-    public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier) =>
-        (QVOrganismGeneType)(Math.Min((int)tier, 2) + 3 * (int)terrainType);
+    public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier)
+    {
+        var indexOnTerrain = Math.Min((int)tier, KingdomsPerTerrain - 1);
+        return (QVOrganismGeneType)(KingdomsPerTerrain * (int)terrainType + indexOnTerrain);
+    }
 
     /// <summary>Returns the phyla of a kingdom.</summary>
     public static List<QVOrganismGeneType> PhylaOf(QVOrganismGeneType kingdom) =>

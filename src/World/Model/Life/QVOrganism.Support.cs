@@ -30,7 +30,7 @@ public sealed partial class QVOrganism
     {
         if (KingdomTraits is not { } traits) return 0;
 
-        var offeredKind = (Support)((int)traits.Type % 3);
+        var offeredKind = (Support)((int)traits.Type % KingdomsPerTerrain); // each kingdom on a terrain offers another kind
         return kind == offeredKind ? ApplyGenes(Trait.SupportOffered, traits.SupportOffered) : 0;
     }
 
