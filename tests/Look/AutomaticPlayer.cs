@@ -214,7 +214,7 @@ public sealed class AutomaticPlayer
             resourceID = resource,
             initialResourceQuantity = quantity,
             resourceQuantity = quantity,
-            resourceScarcity = best.Richness,
+            Richness = best.Richness,
         };
     }
 

@@ -78,7 +78,7 @@ public sealed class BiospherePlayer
         species.name = $"{terrain} {tier} {designCount}";
         Biosphere.addOrganism(species);
 
-        int Count(QVOrganismTier tier) => Biosphere.arrayForTerrainAtIndex(terrain, tier).Count;
+        int Count(QVOrganismTier tier) => Biosphere.GetSpecies(terrain, tier).Count;
     }
 
     /// <summary>
@@ -94,7 +94,7 @@ public sealed class BiospherePlayer
 
     static string Describe(QVOrganismTerrainType terrain, QVOrganismTier tier)
     {
-        var species = Biosphere.arrayForTerrainAtIndex(terrain, tier);
+        var species = Biosphere.GetSpecies(terrain, tier);
         var health = $"{species.Count} {tier}s {species.Select(species => species.currentHealth).DefaultIfEmpty().Average():0}%";
         if (tier == QVOrganismTier.Carnivore) return health;
 

@@ -115,7 +115,7 @@ public sealed class GeneratedWorld(int seed)
                 level = level,
                 resourceID = QVMineResource.Iron,
                 resourceQuantity = Math.Pow(10, Between(3, 7)),
-                resourceScarcity = 1,
+                Richness = 1,
             });
         }
         world.outposts.Add(outpost);

@@ -85,7 +85,7 @@ public static class LateWorld
             outpostID = CreateId(),
             level = 3,
             resourceQuantity = 612345.678,
-            resourceScarcity = 0.61234,
+            Richness = 0.61234,
         };
 
     static QVDictionary CreateLogEntry()

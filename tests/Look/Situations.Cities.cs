@@ -192,7 +192,7 @@ public static partial class Situations
                 level = level,
                 initialResourceQuantity = 800_000,
                 resourceQuantity = 610_000,
-                resourceScarcity = 0.7,
+                Richness = 0.7,
             });
         }
 

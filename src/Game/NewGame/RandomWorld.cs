@@ -144,9 +144,5 @@ static class RandomWorld
 
     static string GenerateName() => RandomPlanetName.Instanc.PlanetName()?.capitalizedString() ?? WordGenerator.NewName();
 
-    static QVMoon CreateMoon(string name, QVPlanetSize size)
-    {
-        RandomPlanetName.Instanc.notAutomaticCreation = true; // otherwise, the game would choose another name
-        return new QVMoon(name) { size = size };
-    }
+    static QVMoon CreateMoon(string name, QVPlanetSize size) => new(name) { size = size };
 }

@@ -119,7 +119,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             OnDelivered = RefreshAll,
         };
         if (price == 0)
-            offer.SellTo(QVCurrentGame);
+            offer.AcceptFor(QVCurrentGame);
         else
             offer.ShowTo(QVCurrentGame);
     }

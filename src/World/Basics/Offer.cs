@@ -74,7 +74,7 @@ public sealed record Offer(string Title = "", string Icon = "")
         if (!TryGetPrice(buyer, out var price)) return;
 
         var acceptedOffer = this with { Price = () => Price().LimitTo(price) }; // the price may rise until the player answers
-        var yes = new Answer(QVLocalization.stringForKey(Yes), () => acceptedOffer.SellTo(buyer));
+        var yes = new Answer(QVLocalization.stringForKey(Yes), () => acceptedOffer.AcceptFor(buyer));
         var no = new Answer(QVLocalization.stringForKey(No), OnDeclined);
         new Notice(QVLocalization.stringForKey(Title), FormatQuestion(price))
         {
@@ -92,10 +92,10 @@ public sealed record Offer(string Title = "", string Icon = "")
     }
 
     /// <summary>
-    /// Sells the offer to a player who has accepted it, in the notice of <see cref="ShowTo"/> or in another popup. Everything is
-    /// checked again, because the world may have changed since the player was asked.
+    /// Accepts the offer without asking the player, who has already agreed in the notice of <see cref="ShowTo"/> or in another
+    /// popup. Everything is checked again, because the world may have changed since then.
     /// </summary>
-    public void SellTo(IBuyer buyer)
+    public void AcceptFor(IBuyer buyer)
     {
         if (!TryGetPrice(buyer, out var price)) return;
 

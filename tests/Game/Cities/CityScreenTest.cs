@@ -45,7 +45,7 @@ public abstract class CityScreenTest : GameTest
                 resourceID = resource,
                 resourceQuantity = 1000,
                 initialResourceQuantity = 1000,
-                resourceScarcity = 1,
+                Richness = 1,
             });
         }
         return outpost;

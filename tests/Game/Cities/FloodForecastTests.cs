@@ -132,7 +132,7 @@ public class FloodForecastTests : ForecastTest
         {
             level = 1,
             resourceQuantity = ore,
-            resourceScarcity = 1,
+            Richness = 1,
             elevation = mineElevation,
             isDepleted = ore == 0,
         };
@@ -169,7 +169,7 @@ public class FloodForecastTests : ForecastTest
         world.outposts.Add(new()
         {
             elevation = 0.2,
-            modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
+            modules = [new() { elevation = 0.2, level = 1, resourceQuantity = 1e9, Richness = 1 }],
         });
         world.effects.AddEvent("Rain", Effect.Water, 250);
 

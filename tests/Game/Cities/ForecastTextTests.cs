@@ -308,7 +308,7 @@ public class ForecastTextTests : ForecastTest
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = ore * 100_000,
-            resourceScarcity = 1,
+            Richness = 1,
             elevation = 1,
         };
         world.outposts.Add(new("Pit", 0.2, 0.2) { modules = [mine] });
@@ -354,7 +354,7 @@ public class ForecastTextTests : ForecastTest
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = ore,
-            resourceScarcity = 1,
+            Richness = 1,
             elevation = 1,
         };
     }
@@ -374,7 +374,7 @@ public class ForecastTextTests : ForecastTest
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = KilogramsPerMinute,
-            resourceScarcity = 1,
+            Richness = 1,
             elevation = 1,
         };
 
@@ -418,7 +418,7 @@ public class ForecastTextTests : ForecastTest
         {
             Forecast = forecast,
             Deliver = () => world.effects.AddEvent("Forests", Effect.Oxygen, 100),
-        }.SellTo(world);
+        }.AcceptFor(world);
         world.incrementResources(1, 1);
         Assert.Equal(isWarning, Notice.Open.Any(static notice => notice.Title == "Lives in Danger"));
     }

@@ -96,7 +96,7 @@ public class MinePlacementTests : GameTest
 
         var mine = outpost.modules.Single();
         Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0, nameof(ExamineCityViewController)),
-            (mine.resourceID, (float)mine.resourceScarcity, mine.resourceQuantity, world.money, Scenes.Active));
+            (mine.resourceID, (float)mine.Richness, mine.resourceQuantity, world.money, Scenes.Active));
         Assert.Equal((0.3, -0.7), (mine.x, mine.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.005);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.outposts[0].modules);
     }

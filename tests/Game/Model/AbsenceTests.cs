@@ -140,7 +140,7 @@ public class AbsenceTests : GameTest
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = 18000,
-            resourceScarcity = 1,
+            Richness = 1,
         };
         world.outposts.Add(new()
         {
@@ -172,7 +172,7 @@ public class AbsenceTests : GameTest
             elevation = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = 1e9,
-            resourceScarcity = 1,
+            Richness = 1,
         };
         world.outposts.Add(new() { elevation = 1, modules = [mine] });
         world.hasStarted = true;
@@ -571,7 +571,7 @@ public class AbsenceTests : GameTest
         {
             name = "Pit",
             elevation = outpostElevation,
-            modules = [new() { elevation = mineElevation, level = 1, resourceQuantity = 1e9, resourceScarcity = 1 }],
+            modules = [new() { elevation = mineElevation, level = 1, resourceQuantity = 1e9, Richness = 1 }],
         });
         world.natives.villages.Add(new("Ur", 0.2, 0.2, villageElevation) { population = 1000, hasDome = true });
 
@@ -668,7 +668,7 @@ public class AbsenceTests : GameTest
         {
             siteID = "shore",
             elevation = shore + 0.01,
-            modules = [new() { outpostID = "shore", elevation = 1, level = 1, resourceQuantity = 1e6, resourceScarcity = 1 }],
+            modules = [new() { outpostID = "shore", elevation = 1, level = 1, resourceQuantity = 1e6, Richness = 1 }],
         });
 
         world.natives.PopulateNatives(world, false);

@@ -242,7 +242,7 @@ public class DangerWarningTests : StepTest
         {
             Clock.Advance(TimeSpan.FromMinutes(10));
             Step(1);
-            new Offer { Forecast = "\nMaintenance" }.SellTo(world);
+            new Offer { Forecast = "\nMaintenance" }.AcceptFor(world);
         }
         Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
     }
@@ -260,7 +260,7 @@ public class DangerWarningTests : StepTest
         {
             Forecast = "\nTomorrow",
             Deliver = () => world.effects.AddEvent("Heaters", Effect.Heat, 100),
-        }.SellTo(world);
+        }.AcceptFor(world);
         Step(1);
         Assert.Contains("Lives in Danger", GetNewsTitles());
     }
@@ -466,7 +466,7 @@ public class DangerWarningTests : StepTest
         world.outposts.Add(new()
         {
             elevation = 1,
-            modules = { new() { elevation = 1, resourceQuantity = 1, resourceScarcity = 1 } },
+            modules = { new() { elevation = 1, resourceQuantity = 1, Richness = 1 } },
         });
         Step(1);
         for (var i = 0; i < 2; i++)

@@ -94,7 +94,7 @@ public class LostPlacesTests : StepTest
                 elevation = height,
                 level = 1,
                 resourceQuantity = 100,
-                resourceScarcity = 1,
+                Richness = 1,
             });
         }
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);

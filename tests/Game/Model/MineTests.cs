@@ -21,7 +21,7 @@ public class MineTests : GameTest
             resourceID = resource,
             level = level,
             resourceQuantity = quantity,
-            resourceScarcity = scarcity,
+            Richness = scarcity,
         });
         return outpost.modules[^1];
     }

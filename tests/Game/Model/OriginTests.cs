@@ -21,7 +21,7 @@ public class OriginTests : GameTest
     [
         .. from terrain in Enum.GetValues<QVOrganismTerrainType>()
            from tier in Enum.GetValues<QVOrganismTier>()
-           select life.arrayForTerrainAtIndex(terrain, tier).Count,
+           select life.GetSpecies(terrain, tier).Count,
     ];
 
     [Theory]
@@ -38,7 +38,7 @@ public class OriginTests : GameTest
         Assert.Equal(counts, CountSpecies(life));
         Assert.All(life.allOrganisms(), organism =>
         {
-            Assert.Equal((100, areNative), (organism.currentHealth, organism.isAlienOrganism));
+            Assert.Equal((100, areNative), (organism.currentHealth, organism.IsNative));
             Assert.True(organism.totalToleranceScore() > 0, organism.name);
         });
     }

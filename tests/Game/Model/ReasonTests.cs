@@ -343,7 +343,7 @@ public class ReasonTests : GameTest
 
         if (Chance(0.5f))
         {
-            var mine = new QVMine { level = 3, resourceQuantity = 1e6, resourceScarcity = 0.5 };
+            var mine = new QVMine { level = 3, resourceQuantity = 1e6, Richness = 0.5 };
             world.outposts.Add(new("Outpost", 0.7, 0.3) { modules = [mine] });
         }
 

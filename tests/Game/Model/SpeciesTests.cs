@@ -70,7 +70,7 @@ public class SpeciesTests : SpeciesTest
         world.baseSeaLevelNative = 2000;
 
         var native = CreateSpecies(Plant, PhylumLandPlantGrass, AttributeExothermic, AttributeInvasive);
-        native.isAlienOrganism = true;
+        native.IsNative = true;
         native.currentHealth = 100;
         native.updateTolerances();
         Assert.Equal([new(123000, 270900), new(0, 90600), new(0, 110000), new(1250, 2750)],
@@ -116,7 +116,7 @@ public class SpeciesTests : SpeciesTest
         AddSpecies(Micro, PhylumSeaMicroDiatom); // doesn't support plants on land, because it lives in the sea
         var grass = AddSpecies(Plant, PhylumLandPlantGrass, AttributeSmall);
         var tree = AddSpecies(Plant, PhylumLandPlantTree);
-        Assert.Equal((small, large), (grass.SupportMet(Support.Micro), tree.SupportMet(Support.Micro)));
+        Assert.Equal((small, large), (grass.SupportReceived(Support.Micro), tree.SupportReceived(Support.Micro)));
         Assert.Equal((4, small + large, offered - small - large),
             (world.biosphere.microSupportRequiredForTerrain(QVOrganismTerrainType.Land),
                 world.biosphere.microSupportUsedForTerrain(QVOrganismTerrainType.Land),
@@ -327,7 +327,7 @@ public class SpeciesTests : SpeciesTest
         Assert.False(life.organismExists(CreateSpecies(Herbivore, PhylumLandAnimalBird, AttributeFlying, AttributeLarge,
             AttributeSmall)));
 
-        beta.isAlienOrganism = true;
+        beta.IsNative = true;
         Assert.False(life.organismExists(beta));
         Assert.Equal((true, false), (life.organismExistsWithName("beta"), life.organismExistsWithName("alpha")));
 
@@ -345,7 +345,7 @@ public class SpeciesTests : SpeciesTest
         city.addFacilityOfLevel(QVFacilityType.BiomassIncrease1SoilFarm, 2);
         AddSpecies(Plant, PhylumLandPlantGrass);
         AddSpecies(Plant, PhylumSeaPlantKelp);
-        AddSpecies(Plant, PhylumLandPlantTree).isAlienOrganism = true;
+        AddSpecies(Plant, PhylumLandPlantTree).IsNative = true;
         Assert.Equal((1, 0), (CountFreeSlots(QVOrganismTerrainType.Land), CountFreeSlots(QVOrganismTerrainType.Sea)));
 
         int CountFreeSlots(QVOrganismTerrainType terrain) => world.biosphere.slotsAvailableForTerrain(terrain);

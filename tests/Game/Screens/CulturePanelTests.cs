@@ -100,7 +100,7 @@ public sealed class CulturePanelTests : HubTest
     {
         Open(hasAcademy: hasAcademy);
         var outpost = new QVOutpost("", 0.3, 0.6);
-        outpost.modules.Add(new() { level = 1, resourceQuantity = 100_000, resourceScarcity = 1 });
+        outpost.modules.Add(new() { level = 1, resourceQuantity = 100_000, Richness = 1 });
         world.outposts.Add(outpost);
 
         var before = world.updateMoneyGrowthStatus();

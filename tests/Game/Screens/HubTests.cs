@@ -89,7 +89,7 @@ public sealed class HubTests : GameTest
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = ore,
-            resourceScarcity = 1,
+            Richness = 1,
         };
     }
 

@@ -67,7 +67,7 @@ public class TransmissionTests : HubTest
             level = 1,
             resourceID = QVMineResource.Iron,
             resourceQuantity = 1e6,
-            resourceScarcity = 1,
+            Richness = 1,
         };
         var outpost = new QVOutpost { modules = [mine] };
         world.outposts.Add(outpost);

@@ -133,7 +133,7 @@ public sealed partial class NewFacilityViewController
         QVGame.Current.SaveAfter(() =>
         {
             for (var i = 0; i < count; i++)
-                CreateConstructionOffer(type).SellTo(QVGame.Current);
+                CreateConstructionOffer(type).AcceptFor(QVGame.Current);
         });
         ReturnToCity();
     }

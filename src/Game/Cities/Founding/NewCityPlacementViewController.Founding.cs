@@ -86,7 +86,7 @@ public sealed partial class NewCityPlacementViewController
             },
             OnDelivered = () => goToSite(foundedSite!),
         };
-        offer.SellTo(QVCurrentGame);
+        offer.AcceptFor(QVCurrentGame);
     }
 
     /// <summary>Founds a city. If people can't live outside yet, the city already has homes, but no people.</summary>

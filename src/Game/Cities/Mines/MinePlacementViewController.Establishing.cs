@@ -42,7 +42,7 @@ public sealed partial class MinePlacementViewController
             resourceID = resourceType,
             initialResourceQuantity = quantity,
             resourceQuantity = quantity,
-            resourceScarcity = currentScannerValue,
+            Richness = currentScannerValue,
         };
     }
 

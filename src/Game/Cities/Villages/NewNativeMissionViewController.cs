@@ -86,6 +86,6 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
             Deliver = mission.Start,
             OnDelivered = goBack,
         };
-        offer.SellTo(QVCurrentGame);
+        offer.AcceptFor(QVCurrentGame);
     }
 }

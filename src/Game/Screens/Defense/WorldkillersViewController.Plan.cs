@@ -113,7 +113,7 @@ public sealed partial class WorldkillersViewController
         CheckAvailability = static () => CurrentState == DefenseState.Possible,
         Deliver = () => QVCurrentGame.SendRescueMission(plan),
         OnDelivered = Refresh,
-    }.SellTo(QVCurrentGame);
+    }.AcceptFor(QVCurrentGame);
 
     /// <summary>
     /// Adds the choices and, below a line, what the planned mission will be like, with the button to launch the mission.

@@ -222,7 +222,7 @@ sealed class FastForwardPopup : QVPermissionPopup
         var isSafe = peopleLost < 1 && outpostsLost.Count == 0;
         if (isSafe)
         {
-            fastForward.SellTo(world);
+            fastForward.AcceptFor(world);
             return;
         }
 

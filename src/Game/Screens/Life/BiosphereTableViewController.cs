@@ -69,7 +69,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
 
     protected override object? GetDetails(HXIndexPath path) => OrganismAt(path);
 
-    List<QVOrganism> OrganismsIn(int section) => Biosphere.arrayForTerrainAtIndex(terrainType, (QVOrganismTier)(section - 1));
+    List<QVOrganism> OrganismsIn(int section) => Biosphere.GetSpecies(terrainType, (QVOrganismTier)(section - 1));
 
     protected override void FillHeader(QVBaseTableViewHeaderCell cell, HXIndexPath indexPath)
     {
@@ -154,7 +154,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     void Fill(QVBaseTableViewCell cell, QVOrganism organism)
     {
         cell.SetIcon(organism.icon());
-        if (organism.isAlienOrganism)
+        if (organism.IsNative)
         {
             cell.icon!.Color = new(1, 0, 1);
             cell.title.Text = QVLocalization.JoinWithSpace(QVLocalization.stringForKey(organism.name),

@@ -33,7 +33,7 @@ public sealed partial class OrganismTableViewController
     void AddSummaryValues(StatsRow row, float top)
     {
         const int Columns = 3;
-        row.AddSupport(0, Columns, "RECEIVED", organism.SupportMet, top);
+        row.AddSupport(0, Columns, "RECEIVED", organism.SupportReceived, top);
         if (organism.IsDraft)
             row.AddHealth(1, Columns, "PROJECTED HEALTH", () => HasPhylum ? organism.totalProjectedHealth() : null, top);
         else

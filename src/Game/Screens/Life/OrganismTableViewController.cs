@@ -185,7 +185,7 @@ public sealed partial class OrganismTableViewController : QVBaseTableViewControl
             [
                 row =>
                 {
-                    row.AddSupport(0, 2, "AVAILABLE", organism.SupportMet);
+                    row.AddSupport(0, 2, "AVAILABLE", organism.SupportReceived);
                     row.AddOperator(1, 2, static () => "/");
                     row.AddSupport(1, 2, "REQUIRED", organism.SupportRequired);
                 },

@@ -104,7 +104,7 @@ sealed partial class CulturePanel
             },
             OnDelivered = () => OnStepsTaken(steps),
         };
-        offer.SellTo(World);
+        offer.AcceptFor(World);
     }
 
     protected override void OnOpen()

@@ -131,7 +131,7 @@ sealed partial class ResearchPanel : HubPanel
             subject.Begin();
         },
         TrackedAction = subject.TrackedAction,
-    }.SellTo(World);
+    }.AcceptFor(World);
 
     static bool IsAnswerAvailable(ResearchSubject subject, string title)
     {

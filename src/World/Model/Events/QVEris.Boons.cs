@@ -71,7 +71,7 @@ public sealed partial class QVEris
 
         var resource = QVMine.nameForResource(mine.resourceID);
         mine.resourceQuantity = RKConstants.RKRandBetween(2 * World.MaxKgPerMine, 4 * World.MaxKgPerMine);
-        mine.resourceScarcity = 1;
+        mine.Richness = 1;
         AddLastingEffect(mine.outpost()!, Translate("Paydirt: %@", resource));
         return ReportEvent("Paydirt", mine.fullName(), resource);
     }

@@ -69,7 +69,7 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(30) || PickMutantName(parent) is not { } name) return null;
 
         var mutant = CreateMutant(parent, name);
-        if (parent.isAlienOrganism)
+        if (parent.IsNative)
             mutant.BecomeNative();
         World.biosphere.addOrganism(mutant);
         return ReportSpeciesEvent(parent, "Mutation", parent.name, name);

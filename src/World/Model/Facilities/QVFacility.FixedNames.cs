@@ -26,6 +26,6 @@ public sealed partial class QVFacility
         bool isMoon, bool isUpgrading) =>
         FormatEffects(type, delimiter, governor, level, addPerMin, isMoon, isUpgrading, QVGame.Current);
 
-    /// <summary>Returns whether the facility works. Only then can events (<see cref="QVEris"/>) hit it.</summary>
+    /// <summary>Returns whether random events (<see cref="QVEris"/>) can affect the facility. It has to work for that.</summary>
     public bool isErisable() => IsWorking;
 }

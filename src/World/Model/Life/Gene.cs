@@ -61,7 +61,8 @@ public sealed record Gene(QVOrganismGeneType Type, string Name, QVOrganismGeneTy
     public double Factor(Trait trait) => 1 + Amount(trait) / 100.0;
 
     /// <summary>
-    /// Returns a description of the gene and a list of its effects, in the player's language. Only phyla and attributes have one.
+    /// Returns a description of a phylum or an attribute and a list of its effects, in the player's language. Kingdoms have no
+    /// description.
     /// </summary>
     public string Describe()
     {

@@ -46,13 +46,15 @@ public sealed partial class QVBiosphere
             case "Ultima":
                 PopulateTerrain(world, QVOrganismTerrainType.Sea, count, count, count / 2, count / 4);
                 PopulateTerrain(world, QVOrganismTerrainType.Land, count, count, count / 2, count / 4);
-                biosphere.LoseSpecies(30, biosphere.allOrganismsForTerrain(QVOrganismTerrainType.Land, true));
+                var landSpecies = biosphere.allOrganismsForTerrain(QVOrganismTerrainType.Land, includeNativeSpecies: true);
+                biosphere.RemoveAtRandom(landSpecies, percentRemoved: 30);
                 break;
             case "Dania":
                 biosphere.AddStartingSpecies(static species => species.Worlds.Contains("Cretacea")
                     && !species.Worlds.Contains("Dania"));
-                biosphere.LoseSpecies(40, biosphere.allOrganisms());
-                goto default;
+                biosphere.RemoveAtRandom(biosphere.allOrganisms(), percentRemoved: 40);
+                biosphere.AddStartingSpecies(static species => species.Worlds.Contains("Dania"));
+                break;
             default:
                 biosphere.AddStartingSpecies(species => species.Worlds.Contains(world.planetName));
                 break;
@@ -89,23 +91,30 @@ public sealed partial class QVBiosphere
     /// <inheritdoc cref="QVGame.TranslateNames"/>
     internal void TranslateNames(string planet, string previousLanguage)
     {
-        if (planet != "Lethe" && !startingSpecies.Exists(species => species.Worlds.Contains(planet))) return;
+        var hasStartingSpecies = planet == "Lethe" || startingSpecies.Exists(species => species.Worlds.Contains(planet));
+        if (!hasStartingSpecies) return;
 
-        var keys = startingSpecies.Where(static species => !species.IsScientific).Select(static species => species.Name);
-        QVGame.Translate(previousLanguage, keys, [.. allOrganisms(), .. extinctSpecies],
-            static species => species.name, static (species, name) => species.name = name);
+        QVOrganism[] namedSpecies = [.. allOrganisms(), .. extinctSpecies];
+        foreach (var original in startingSpecies.Where(static species => !species.IsScientific))
+        {
+            var species = QVGame.FindUntranslated(namedSpecies, static species => species.name, original.Name, previousLanguage);
+            if (species != null)
+                species.name = QVLocalization.stringForKey(original.Name);
+        }
+
         foreach (var terrain in Enum.GetValues<QVOrganismTerrainType>())
         {
             foreach (var tier in Enum.GetValues<QVOrganismTier>())
-                sortOrganismArray(arrayForTerrainAtIndex(terrain, tier));
+                sortOrganismArray(GetSpecies(terrain, tier));
         }
     }
 
-    void LoseSpecies(int percent, List<QVOrganism> organisms)
+    /// <summary>Removes each of these species with a given probability.</summary>
+    void RemoveAtRandom(List<QVOrganism> organisms, int percentRemoved)
     {
         foreach (var organism in organisms)
         {
-            if (RKConstants.RKRandPercent(percent))
+            if (RKConstants.RKRandPercent(percentRemoved))
                 removeOrganism(organism);
         }
     }
@@ -139,7 +148,7 @@ public sealed partial class QVBiosphere
             if (health <= 0) continue;
 
             world.biosphere.addOrganism(organism);
-            organism.currentHealth = health;
+            organism.currentHealth = health; // instead of the 1% of a new species
         }
     }
 

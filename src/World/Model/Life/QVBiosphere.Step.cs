@@ -13,7 +13,7 @@ public sealed partial class QVBiosphere
     {
         var sum = 0.0;
         var now = Stamp.Now;
-        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind))
+        foreach (var organism in GetSpecies(terrainType, (QVOrganismTier)kind))
             sum += organism.SupportOffered(kind, now);
         if (kind == Support.Animal)
         {
@@ -25,8 +25,9 @@ public sealed partial class QVBiosphere
 
     public double SupportRequired(QVOrganismTerrainType terrainType, Support kind)
     {
+        var consumers = GetSpecies(terrainType, (QVOrganismTier)kind + 1); // each kind of support feeds the next tier
         var sum = 0.0;
-        foreach (var organism in arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind + 1))
+        foreach (var organism in consumers)
             sum += organism.SupportRequired(kind);
         return sum;
     }
@@ -36,10 +37,12 @@ public sealed partial class QVBiosphere
     /// </summary>
     public double biomassRatio()
     {
-        if (biomassRatioValueUpdated.Age > 10)
+        if (IsBiomassRatioOutdated)
             updateBiomassRatio();
         return biomassRatioValueCached;
     }
+
+    bool IsBiomassRatioOutdated => biomassRatioValueUpdated.Age > 10;
 
     public void updateBiomassRatio()
     {
@@ -58,7 +61,8 @@ public sealed partial class QVBiosphere
     }
 
     /// <summary>
-    /// How many people per minute the species attract in the current step. Negative if they drive more people away.
+    /// How many people per minute the species attract in the current step. Negative if more people leave because of them than
+    /// arrive.
     /// </summary>
     internal double NetMigration { get; set; }
 
@@ -69,11 +73,43 @@ public sealed partial class QVBiosphere
     /// <param name="isFastForward">Whether the step belongs to a fast-forward, which applies the effects itself.</param>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
-        // Everything else has already changed the world for the whole step. While the species advance, their effects from the
-        // previous step are added, so that they don't react to a world without them.
-        var previousIncrements = isFastForward ? 0 : iterationCount - 1;
-        World.ApplyBiosphereGrowth(previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
+        // Everything else has already changed the climate for the whole step. While the species react to this climate, it also
+        // has to include their own effects in all increments but the last. These aren't known yet, so assume the same effects as
+        // in the previous step, and take them back afterward.
+        var assumedIncrements = isFastForward ? 0 : iterationCount - 1;
+        ApplyClimateEffects(assumedIncrements);
+        AdvanceSpecies(iterationCount, isFastForward);
+        ApplyClimateEffects(-assumedIncrements);
 
+        heatGrowthFromBiosphere = heatGrowthCounter;
+        oxygenGrowthFromBiosphere = oxygenGrowthCounter;
+        populationGrowthFromBiosphere = populationGrowthCounter;
+        moneyGrowthFromBiosphere = moneyGrowthCounter;
+        if (!isFastForward)
+        {
+            ApplyClimateEffects(iterationCount);
+            World.money += QVGame.Accumulate(moneyGrowthFromBiosphere, iterationCount);
+            World.ApplyMigration(NetMigration, iterationCount);
+        }
+
+        // After a long step, even a recent value is outdated, because species that have died out no longer offer food.
+        if (StepLength.IsLong(iterationCount) || IsBiomassRatioOutdated)
+            updateBiomassRatio();
+    }
+
+    /// <summary>
+    /// Changes the temperature and the oxygen by as much as all species do in a number of increments. A negative number takes
+    /// such a change back.
+    /// </summary>
+    void ApplyClimateEffects(int increments)
+    {
+        World.baseHeat += QVGame.Accumulate(heatGrowthFromBiosphere, increments);
+        World.oxygenContent += QVGame.Accumulate(oxygenGrowthFromBiosphere, increments);
+    }
+
+    /// <summary>Updates the health of all species, and adds up their effects on the world.</summary>
+    void AdvanceSpecies(int iterationCount, bool isFastForward)
+    {
         heatGrowthCounter = 0;
         oxygenGrowthCounter = 0;
         populationGrowthCounter = 0;
@@ -84,22 +120,9 @@ public sealed partial class QVBiosphere
         {
             for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
             {
-                foreach (var organism in arrayForTerrainAtIndex(terrain, tier))
+                foreach (var organism in GetSpecies(terrain, tier))
                     organism.incrementWithCount(iterationCount, this, isFastForward);
             }
         }
-
-        World.ApplyBiosphereGrowth(-previousIncrements, heatGrowthFromBiosphere, oxygenGrowthFromBiosphere, 0, 0);
-
-        heatGrowthFromBiosphere = heatGrowthCounter;
-        oxygenGrowthFromBiosphere = oxygenGrowthCounter;
-        populationGrowthFromBiosphere = populationGrowthCounter;
-        moneyGrowthFromBiosphere = moneyGrowthCounter;
-        if (!isFastForward)
-            World.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
-        if (StepLength.IsLong(iterationCount))
-            updateBiomassRatio(); // species that have died out no longer offer food
-        else
-            biomassRatio();
     }
 }

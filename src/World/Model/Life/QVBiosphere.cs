@@ -16,17 +16,22 @@ public sealed partial class QVBiosphere : WorldPart
     public List<QVOrganism> landHerbivores = [];
     public List<QVOrganism> landCarnivores = [];
 
-    /// <summary>The species that were removed from the world, in the order in which they were removed.</summary>
+    /// <summary>The species that were removed from the world. The latest one is at the end.</summary>
     public List<QVOrganism> extinctSpecies = [];
     public List<QVOrganismGeneType> genesUnlocked = [.. Enum.GetValues<QVOrganismGeneType>().SkipLast(1)]; // all except Empty
+
+    // The effects of all species per minute in the latest step.
     public double heatGrowthFromBiosphere;
     public double oxygenGrowthFromBiosphere;
     public double populationGrowthFromBiosphere;
     public double moneyGrowthFromBiosphere;
+
+    // The same effects while a step is still adding them up.
     public double heatGrowthCounter;
     public double oxygenGrowthCounter;
     public double populationGrowthCounter;
     public double moneyGrowthCounter;
+
     public double biomassRatioValueCached;
 
     Stamp biomassRatioValueUpdated;
@@ -49,7 +54,7 @@ public sealed partial class QVBiosphere : WorldPart
     public List<QVOrganism> carnivoresForTerrain(QVOrganismTerrainType terrainType) =>
         IsSea(terrainType) ? seaCarnivores : landCarnivores;
 
-    public List<QVOrganism> arrayForTerrainAtIndex(QVOrganismTerrainType terrainType, QVOrganismTier tier) => tier switch
+    public List<QVOrganism> GetSpecies(QVOrganismTerrainType terrainType, QVOrganismTier tier) => tier switch
     {
         QVOrganismTier.Micro => microsForTerrain(terrainType),
         QVOrganismTier.Plant => plantsForTerrain(terrainType),
@@ -68,7 +73,7 @@ public sealed partial class QVBiosphere : WorldPart
 
     public List<QVOrganism> allOrganismsForTerrain(QVOrganismTerrainType terrainType, bool includeNativeSpecies) =>
         allOrganisms()
-            .FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.isAlienOrganism));
+            .FindAll(organism => organism.terrainType() == terrainType && (includeNativeSpecies || !organism.IsNative));
 
     /// <summary>
     /// Adds a species with a health of 1%. Doesn't check whether there is a free slot, or a species with the same genes.
@@ -98,7 +103,7 @@ public sealed partial class QVBiosphere : WorldPart
         extinctSpecies.Clear();
     }
 
-    List<QVOrganism> ListOf(QVOrganism organism) => arrayForTerrainAtIndex(organism.terrainType(), organism.tier);
+    List<QVOrganism> ListOf(QVOrganism organism) => GetSpecies(organism.terrainType(), organism.tier);
 
     static void sortOrganismArray(List<QVOrganism> organisms)
     {
@@ -113,7 +118,8 @@ public sealed partial class QVBiosphere : WorldPart
     public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType)
     {
         var slots = terrainType == QVOrganismTerrainType.Land ? World.terrestrialSpeciesSlots() : World.aquaticSpeciesSlots();
-        return (int)Numbers.Round(Math.Max(0, slots - allOrganismsForTerrain(terrainType, false).Count));
+        var speciesCount = allOrganismsForTerrain(terrainType, includeNativeSpecies: false).Count;
+        return (int)Numbers.Round(Math.Max(0, slots - speciesCount));
     }
 
     /// <summary>
@@ -122,7 +128,7 @@ public sealed partial class QVBiosphere : WorldPart
     public bool organismExists(QVOrganism organism)
     {
         var attributes = Attributes(organism);
-        return allOrganisms().Exists(other => !other.isAlienOrganism
+        return allOrganisms().Exists(other => !other.IsNative
             && other.kingdom == organism.kingdom && other.phylum == organism.phylum && Attributes(other) == attributes);
 
         static (QVOrganismGeneType, QVOrganismGeneType, QVOrganismGeneType) Attributes(QVOrganism organism)

@@ -4,9 +4,11 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     // The number of slots for designed species that the facilities of the world provide.
-    public double aquaticSpeciesSlots() => allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.aquaticSpecies()));
-    public double terrestrialSpeciesSlots() =>
-        allCitiesAndMoons(false).Sum(city => city.facilities.Sum(f => f.terrestrialSpecies()));
+    public double aquaticSpeciesSlots() => SumOfFacilities(static facility => facility.aquaticSpecies());
+    public double terrestrialSpeciesSlots() => SumOfFacilities(static facility => facility.terrestrialSpecies());
+
+    double SumOfFacilities(Func<QVFacility, double> getValue) =>
+        allCitiesAndMoons(onlySettledMoons: false).Sum(city => city.facilities.Sum(getValue));
 
     /// <summary>
     /// Adds the growth that all species caused in the last step. If the tally lists its influences, each species is listed
@@ -30,19 +32,16 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Applies the effects of all species to the world. People are divided equally among all cities, but the share of empty
-    /// cities is lost.
+    /// Divides the people whom species attract equally among all cities, but the share of empty cities is lost. If species drive
+    /// people away, removes these people from the cities in the same way.
     /// </summary>
-    /// <param name="count">The number of increments. All other parameters are rates per minute.</param>
-    internal void ApplyBiosphereGrowth(int count, double heat, double oxygen, double people, double income)
+    /// <param name="peoplePerMinute">Negative if people leave.</param>
+    internal void ApplyMigration(double peoplePerMinute, int increments)
     {
-        baseHeat += Accumulate(heat, count);
-        oxygenContent += Accumulate(oxygen, count);
-        money += Accumulate(income, count);
         foreach (var city in cities)
         {
             if (city.IsInhabited)
-                city.AddPeople(Accumulate(people, count) / cities.Count);
+                city.AddPeople(Accumulate(peoplePerMinute, increments) / cities.Count);
         }
     }
 }

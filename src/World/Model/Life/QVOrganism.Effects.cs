@@ -3,8 +3,8 @@ namespace Verdanova.World;
 // How a species changes its world, and how its own health changes. Effects are per minute, and depend on the current health.
 public sealed partial class QVOrganism
 {
-    public double heatEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Heat);
-    public double oxygenEffect() => isAlienOrganism ? 0 : GetCurrentEffect(Trait.Oxygen);
+    public double heatEffect() => IsNative ? 0 : GetCurrentEffect(Trait.Heat);
+    public double oxygenEffect() => IsNative ? 0 : GetCurrentEffect(Trait.Oxygen);
     public double populationEffect() => GetCurrentEffect(Trait.Population) * CombineCulture(0, World.politics);
 
     /// <summary>
@@ -13,7 +13,7 @@ public sealed partial class QVOrganism
     public double moneyEffect()
     {
         var money = GetCurrentEffect(Trait.Money) * CombineCulture(World.politics, World.values);
-        return isAlienOrganism ? Math.Max(0, money) : money;
+        return IsNative ? Math.Max(0, money) : money;
     }
 
     /// <summary>Returns the cost of protecting or culling the species, as a negative amount.</summary>
@@ -28,14 +28,18 @@ public sealed partial class QVOrganism
         _ => 0,
     };
 
-    double GetCurrentEffect(Trait trait) => staticEffectForKey(trait) * currentHealth / 100;
+    double GetCurrentEffect(Trait trait) => GetEffectAtFullHealth(trait) * currentHealth / 100;
 
     /// <summary>
-    /// Moves the health toward its projected value, and adds the effects of the species to the totals of the biosphere.
+    /// Moves the health toward its projected value, and adds the effects of the species to the totals of the biosphere. A species
+    /// that can't live in the world loses all of its health instead.
     /// </summary>
+    /// <param name="isFastForward">
+    /// Whether the step belongs to a fast-forward, which doesn't need <see cref="QVBiosphere.NetMigration"/>.
+    /// </param>
     public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
     {
-        if (heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0)
+        if (IsAnyToleranceMissing)
             updateTolerances();
         if (!CanLive)
         {
@@ -43,17 +47,29 @@ public sealed partial class QVOrganism
             return;
         }
 
-        var maximum = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
-        var projected = totalProjectedHealth(forceRefresh: StepLength.IsLong(iterationCount));
-        currentHealth += Math.Clamp(projected - currentHealth, -maximum, maximum);
+        ApproachProjectedHealth(iterationCount);
+        AddEffectsTo(biosphere, isFastForward);
+    }
 
+    void ApproachProjectedHealth(int iterationCount)
+    {
+        // The rounding to single precision has to stay, because worlds would develop differently without it.
+        var maxChange = (float)QVGame.Accumulate(growthRate(), iterationCount);
+        var projectedHealth = totalProjectedHealth(forceRefresh: StepLength.IsLong(iterationCount));
+        currentHealth += Math.Clamp(projectedHealth - currentHealth, -maxChange, maxChange);
+    }
+
+    void AddEffectsTo(QVBiosphere biosphere, bool isFastForward)
+    {
         var people = populationEffect();
         biosphere.heatGrowthCounter += heatEffect();
         biosphere.oxygenGrowthCounter += oxygenEffect();
         biosphere.populationGrowthCounter += people;
         biosphere.moneyGrowthCounter += moneyEffect() + conservationCost();
-        if (!isFastForward && Numbers.Round(people) != 0)
-            biosphere.NetMigration += people; // half a person doesn't count
+
+        var movesPeople = Numbers.Round(people) != 0; // half a person doesn't count
+        if (movesPeople && !isFastForward)
+            biosphere.NetMigration += people;
     }
 
     public void changeCurrentHealth(double amount) => currentHealth += amount;

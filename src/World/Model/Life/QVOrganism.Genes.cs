@@ -10,6 +10,9 @@ public sealed partial class QVOrganism
     sealed record Kingdom(QVOrganismGeneType Type, int Heat, int Pressure, int Oxygen, int Water, int SupportRequired,
         int SupportOffered, int OxygenGrowth);
 
+    /// <summary>Microorganisms, plants, and animals. The kingdoms of the sea come first, and then those on land.</summary>
+    const int KingdomsPerTerrain = 3;
+
     static readonly Gene[] genes = [.. Table.Read<Gene>("Genes.txt")];
     static readonly Kingdom[] kingdoms = [.. Table.Read<Kingdom>("Kingdoms.txt")];
 
@@ -24,15 +27,18 @@ public sealed partial class QVOrganism
     /// </summary>
     Kingdom? KingdomTraits => infoForGeneType(phylum).Kingdoms is [var kingdom] ? kingdoms[(int)kingdom] : null;
 
-    /// <summary>Returns the data of a gene. For an unknown gene, returns an empty one that has no effects.</summary>
+    /// <summary>Returns the name, kingdoms, and effects of a gene. An unknown gene has no effects.</summary>
     public static Gene infoForGeneType(QVOrganismGeneType type) =>
         (uint)type < genes.Length ? genes[(int)type] : GetMissingGene(type);
 
     /// <summary>
     /// Returns the kingdom for a terrain and a tier. Herbivores and carnivores of the same terrain share a kingdom.
     /// </summary>
-    public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier) =>
-        (QVOrganismGeneType)(Math.Min((int)tier, 2) + 3 * (int)terrainType);
+    public static QVOrganismGeneType KingdomOf(QVOrganismTerrainType terrainType, QVOrganismTier tier)
+    {
+        var indexOnTerrain = Math.Min((int)tier, KingdomsPerTerrain - 1);
+        return (QVOrganismGeneType)(KingdomsPerTerrain * (int)terrainType + indexOnTerrain);
+    }
 
     /// <summary>Returns the phyla of a kingdom.</summary>
     public static List<QVOrganismGeneType> PhylaOf(QVOrganismGeneType kingdom) =>
@@ -67,8 +73,8 @@ public sealed partial class QVOrganism
     };
 
     /// <summary>
-    /// Sets the gene at an index, and clears the genes after it, which have to be chosen again. Everything that depends on the
-    /// genes is updated at once.
+    /// Sets the gene at an index, and clears the genes after it, which have to be chosen again. Tolerances, health, and support
+    /// follow at once.
     /// </summary>
     public void ChooseGene(int index, QVOrganismGeneType gene)
     {
@@ -78,16 +84,22 @@ public sealed partial class QVOrganism
         attribute2 = GetNewGene(3);
         attribute3 = GetNewGene(4);
         updateTolerances();
-        microSupportOfferedUpdated = default;
-        plantSupportOfferedUpdated = default;
-        animalSupportOfferedUpdated = default;
-        totalProjectedHealthUpdated = default;
+        ClearValueCaches();
 
         QVOrganismGeneType GetNewGene(int geneIndex)
         {
             if (geneIndex < index) return geneAtIndex(geneIndex);
             return geneIndex == index ? gene : QVOrganismGeneType.Empty;
         }
+    }
+
+    /// <summary>Makes the projected health and the offered support be calculated again when they are next needed.</summary>
+    void ClearValueCaches()
+    {
+        totalProjectedHealthUpdated = default;
+        microSupportOfferedUpdated = default;
+        plantSupportOfferedUpdated = default;
+        animalSupportOfferedUpdated = default;
     }
 
     /// <summary>
@@ -108,13 +120,14 @@ public sealed partial class QVOrganism
     public static Sprite? iconForGene(QVOrganismGeneType gene) => Assets.Get<Sprite>(iconNameForGene(gene));
     public Sprite? icon() => iconForGene(phylum);
 
-    /// <summary>Returns an amount after applying the effects of the phylum and the attributes to it.</summary>
-    double effectForKey(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
+    /// <summary>Returns the size of a trait after the phylum and the attributes have changed it.</summary>
+    /// <param name="amount">The size of the trait before that.</param>
+    double ApplyGenes(Trait trait, double amount) => amount * infoForGeneType(phylum).Factor(trait)
         * infoForGeneType(attribute1).Factor(trait) * infoForGeneType(attribute2).Factor(trait)
         * infoForGeneType(attribute3).Factor(trait);
 
     /// <summary>Returns how much the species changes a value of the world per minute, at full health.</summary>
-    int staticEffectForKey(Trait trait)
+    int GetEffectAtFullHealth(Trait trait)
     {
         var amount = infoForGeneType(phylum).Amount(trait);
         if (amount == 0 && trait == Trait.Oxygen)

@@ -12,23 +12,30 @@ public sealed partial class QVOrganism
         heatTolerance = CalculateTolerance(QVFacilityZone.Heat, KingdomTraits?.Heat);
         pressureTolerance = CalculateTolerance(QVFacilityZone.Pressure, KingdomTraits?.Pressure);
         oxygenTolerance = CalculateTolerance(QVFacilityZone.Oxygen, KingdomTraits?.Oxygen);
-        waterTolerance = CalculateTolerance(QVFacilityZone.Water, KingdomTraits?.Water * World.idealSeaLevel / 100);
+        var waterDistance = KingdomTraits?.Water * World.idealSeaLevel / 100; // the trait is a percentage
+        waterTolerance = CalculateTolerance(QVFacilityZone.Water, waterDistance);
         tolerancesUpdated = Stamp.Now;
     }
 
-    /// <param name="width">
-    /// How far below and above the ideal value species of the kingdom can live, before other genes change that.
+    /// <param name="distance">
+    /// How far below and above the ideal value species of the kingdom can live, before other genes change that. Null if the
+    /// player hasn't chosen a phylum yet.
     /// </param>
-    Vector2 CalculateTolerance(QVFacilityZone zone, double? width)
+    Vector2 CalculateTolerance(QVFacilityZone zone, double? distance)
     {
-        if (width == null) return default;
+        if (distance == null) return default;
 
-        var ideal = World.GetIdealValue(zone, ofNatives: isAlienOrganism);
-        var low = (Trait)((int)zone * 2);
-        return new(
-            (float)(ideal - Math.Min((float)effectForKey(low, width.Value), (float)ideal)),
-            (float)(ideal + effectForKey(low + 1, width.Value)));
+        var ideal = World.GetIdealValue(zone, ofNatives: IsNative);
+        var lowTolerance = (Trait)((int)zone * 2); // each zone has two traits, in the order of the zones
+        var highTolerance = lowTolerance + 1;
+        var distanceBelow = Math.Min((float)ApplyGenes(lowTolerance, distance.Value), (float)ideal); // no value is below 0
+        var distanceAbove = ApplyGenes(highTolerance, distance.Value);
+        return new((float)(ideal - distanceBelow), (float)(ideal + distanceAbove));
     }
+
+    /// <summary>Whether a tolerance hasn't been calculated yet. Its upper end is then 0.</summary>
+    bool IsAnyToleranceMissing =>
+        heatTolerance.Y == 0 || pressureTolerance.Y == 0 || oxygenTolerance.Y == 0 || waterTolerance.Y == 0;
 
     public Vector2 toleranceForZone(QVFacilityZone zone)
     {
@@ -96,7 +103,7 @@ public sealed partial class QVOrganism
     /// <summary>Whether the species has died out. It keeps its slot, and recovers when it can survive again.</summary>
     public bool IsExtinct => Numbers.Round(currentHealth) <= 0;
 
-    public double naturalBirthrate() => effectForKey(Trait.Birthrate, 1);
+    public double naturalBirthrate() => ApplyGenes(Trait.Birthrate, amount: 1);
 
     /// <summary>Returns how much the health can change per minute, in percent.</summary>
     public double growthRate() => naturalBirthrate() * CultureFactor();
@@ -113,11 +120,11 @@ public sealed partial class QVOrganism
     public double modifierEffects() => 1 + effects.totalEffectForZone(Effect.Health) + predationPenalty();
 
     /// <summary>
-    /// Returns the health that the species would reach if the player neither protected nor culled it, in percent.
+    /// Returns the health in percent that the species would reach if the player neither protected nor culled it.
     /// </summary>
     public double baseProjectedHealth() => totalToleranceScore() * totalSupportScore() * modifierEffects() * 100;
 
-    /// <summary>Returns the health that the species will reach if nothing changes, in percent. Cached for a minute.</summary>
+    /// <summary>Returns the health in percent that the species will reach if nothing changes. Cached for a minute.</summary>
     public double totalProjectedHealth(bool forceRefresh = false)
     {
         if (forceRefresh || totalProjectedHealthUpdated.Age > 60)

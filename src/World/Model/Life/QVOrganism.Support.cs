@@ -22,7 +22,7 @@ public sealed partial class QVOrganism
     public double SupportRequired(Support kind)
     {
         var isNeeded = (int)tier == (int)kind + 1;
-        return isNeeded ? effectForKey(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
+        return isNeeded ? ApplyGenes(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
     }
 
     /// <summary>Returns how much support of this kind the species offers at full health.</summary>
@@ -30,8 +30,8 @@ public sealed partial class QVOrganism
     {
         if (KingdomTraits is not { } traits) return 0;
 
-        var offeredKind = (Support)((int)traits.Type % 3);
-        return kind == offeredKind ? effectForKey(Trait.SupportOffered, traits.SupportOffered) : 0;
+        var offeredKind = (Support)((int)traits.Type % KingdomsPerTerrain); // each kingdom on a terrain offers another kind
+        return kind == offeredKind ? ApplyGenes(Trait.SupportOffered, traits.SupportOffered) : 0;
     }
 
     /// <summary>
@@ -42,14 +42,16 @@ public sealed partial class QVOrganism
 
     internal double SupportOffered(Support kind, Stamp now) => kind switch
     {
-        Support.Micro => GetCachedOffer(kind, now, 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
-        Support.Plant => GetCachedOffer(kind, now, 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
-        _ => GetCachedOffer(kind, now, 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
+        Support.Micro => GetCachedSupport(kind, now, maxAge: 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
+        Support.Plant => GetCachedSupport(kind, now, maxAge: 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
+        _ => GetCachedSupport(kind, now, maxAge: 120, ref animalSupportOfferedCached, ref animalSupportOfferedUpdated),
     };
 
-    double GetCachedOffer(Support kind, Stamp now, int seconds, ref double cached, ref Stamp updated)
+    /// <param name="maxAge">The time after which the cached support is calculated again, in seconds.</param>
+    /// <param name="cached">The cached support at full health.</param>
+    double GetCachedSupport(Support kind, Stamp now, int maxAge, ref double cached, ref Stamp updated)
     {
-        if (updated.AgeAt(now) > seconds)
+        if (updated.AgeAt(now) > maxAge)
         {
             cached = SupportOfferedBase(kind) * (1 + conservation);
             updated = now;
@@ -61,12 +63,14 @@ public sealed partial class QVOrganism
     /// Returns how much support of this kind the species gets. All species on its terrain share the support in proportion to
     /// their needs, but get at most twice as much as they need.
     /// </summary>
-    public double SupportMet(Support kind)
+    public double SupportReceived(Support kind)
     {
         var required = SupportRequired(kind);
         var offered = Biosphere.SupportOffered(terrainType(), kind);
         if (required == 0 || offered == 0) return 0;
-        return MathF.Min((float)(2 * required), (float)(required / GetTotalNeed(kind) * offered));
+
+        var share = required / GetTotalNeed(kind) * offered;
+        return MathF.Min((float)(2 * required), (float)share);
     }
 
     /// <summary>
@@ -85,12 +89,12 @@ public sealed partial class QVOrganism
 
         var kind = (Support)tier - 1;
         var required = SupportRequired(kind);
-        return required == 0 ? 0 : SupportMet(kind) / required;
+        return required == 0 ? 0 : SupportReceived(kind) / required;
     }
 
     /// <summary>
-    /// Returns how predators affect the projected health. The result is positive if few species feed on this one and its kind,
-    /// and negative if too many do. Always 0 below Expert difficulty.
+    /// Returns how predators affect the projected health. The result is positive if they need less support than all species like
+    /// this one offer together, and negative if they need more. Always 0 below Expert difficulty.
     /// </summary>
     public double predationPenalty()
     {
@@ -101,6 +105,7 @@ public sealed partial class QVOrganism
         if (needed == 0) return MaxPredation;
         if (offered == 0) return 0;
 
+        // The share of the support that predators leave, or a negative one for what they lack. From -1 to 1.
         var surplus = RKConstants.RKMinMax(0, 2 - needed / offered, 2) - 1;
         return RKConstants.RKRoundByFactor((float)surplus * MaxPredation, 0.01f);
     }

@@ -11,6 +11,8 @@ public enum QVOrganismTerrainType { Sea, Land }
 public sealed partial class QVOrganism : WorldPart, IRecordHooks
 {
     public QVOrganismTier tier;
+
+    // The five genes. A species can have its three attributes in any order.
     public QVOrganismGeneType kingdom = QVOrganismGeneType.Empty;
     public QVOrganismGeneType phylum = QVOrganismGeneType.Empty;
     public QVOrganismGeneType attribute1 = QVOrganismGeneType.Empty;
@@ -31,8 +33,7 @@ public sealed partial class QVOrganism : WorldPart, IRecordHooks
     public Vector2 oxygenTolerance;
     public Vector2 waterTolerance;
 
-    /// <summary>Whether the species is native to the world, and not designed by the player.</summary>
-    public bool isAlienOrganism;
+    public bool isAlienOrganism; // see IsNative
     public double microSupportOfferedCached;
     public double plantSupportOfferedCached;
     public double animalSupportOfferedCached;
@@ -68,6 +69,13 @@ public sealed partial class QVOrganism : WorldPart, IRecordHooks
 
     public DateTime created { get; set; } = Time.Now;
 
+    /// <summary>Whether the species is native to the world, and not designed by the player.</summary>
+    public bool IsNative
+    {
+        get => isAlienOrganism;
+        set => isAlienOrganism = value;
+    }
+
     /// <summary>Whether the player is still designing the species. It gets its name when it is released into the world.</summary>
     public bool IsDraft => name == "";
 
@@ -92,7 +100,7 @@ public sealed partial class QVOrganism : WorldPart, IRecordHooks
     /// </summary>
     internal void BecomeNative()
     {
-        isAlienOrganism = true;
+        IsNative = true;
         updateTolerances();
     }
 

@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>The genes of species: kingdoms (0 to 5), phyla (6 to 31), and attributes (32 to 63).</summary>
+/// <summary>All genes that species can have: kingdoms (0 to 5), phyla (6 to 31), and attributes (32 to 63).</summary>
 public enum QVOrganismGeneType
 {
     KingdomSeaMicros,

@@ -152,7 +152,7 @@ public sealed partial class QVGame
                 CheckAvailability = CheckCanPay,
                 Deliver = () => Collect(pointsFactor),
             };
-            offer.SellTo(this);
+            offer.AcceptFor(this);
         }
 
         bool CheckCanPay()

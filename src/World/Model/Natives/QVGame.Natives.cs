@@ -9,7 +9,7 @@ public sealed partial class QVGame
     /// Removes a village if nobody can live there anymore. A dome only protects a village from the climate, not from lava and the
     /// sea.
     /// </summary>
-    internal void CheckVillage(QVVillage village)
+    internal void RemoveVillageIfUninhabitable(QVVillage village)
     {
         if (village.elevation < lavaRatio())
         {

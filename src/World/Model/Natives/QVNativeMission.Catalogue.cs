@@ -26,7 +26,7 @@ public sealed partial class QVNativeMission
 
     /// <summary>
     /// A chance of success, in percent. It is the village's familiarity or happiness (0 to 1), multiplied by Percent and clamped
-    /// to the range from Least to Most.
+    /// to the range from Min to Max.
     /// </summary>
     sealed record Odds(Basis Basis, int Percent, int Min, int Max);
 
@@ -206,11 +206,11 @@ public sealed partial class QVNativeMission
                 target = natives.villages.RandomObjectExcluding(village)!;
                 var ownLevel = (float)village.techLevel;
                 var targetLevel = (float)target.techLevel;
-                successForeignNativePopChange =
-                    -ToPeople(Math.Min(target.population,
-                        RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people));
-                successNativesPopChange =
-                    -ToPeople(Math.Min(people, RKConstants.RKRandBetween(10, 30) / 100f * targetLevel / ownLevel * people));
+                // The more advanced village kills more people. Both numbers depend on the size of this village.
+                var targetDeaths = RKConstants.RKRandBetween(10, 30) / 100f * ownLevel / targetLevel * people;
+                var ownDeaths = RKConstants.RKRandBetween(10, 30) / 100f * targetLevel / ownLevel * people;
+                successForeignNativePopChange = -ToPeople(Math.Min(target.population, targetDeaths));
+                successNativesPopChange = -ToPeople(Math.Min(people, ownDeaths));
                 break;
             case Operation.Poison:
                 successNativesPopChange = -ToPeople(Numbers.Round(people));
@@ -245,7 +245,8 @@ public sealed partial class QVNativeMission
                 failureHumanPopChange = -ToPeople(0.5f * people);
                 break;
             case Operation.Annihilate:
-                successNativesPopChange = failureHumanPopChange = -ToPeople(people);
+                successNativesPopChange = -ToPeople(people);
+                failureHumanPopChange = -ToPeople(people);
                 break;
         }
 

@@ -13,7 +13,7 @@ public sealed partial class QVNativeMission
     {
         if (village() is not { } target) return;
 
-        missionTimer = new(duration, finishMission, false);
+        missionTimer = new(duration, finishMission, repeats: false);
         missionTimer.startCountdown();
         target.currentMission = this;
         Reminders.Schedule(Reminder, QVLocalization.stringForKey("Mission Complete"),
@@ -71,7 +71,8 @@ public sealed partial class QVNativeMission
 
         var hasKilledPeople = !didSucceed && failureHumanPopChange < 0;
         var kind = hasKilledPeople ? NoticeKind.Fatal : NoticeKind.AsPlanned;
-        World.AddNotificationPopup(title, FullDescription(false), missionIcon(), kind, shouldShowFlare: didSucceed);
+        var story = FullDescription(shouldIncludeDescription: false);
+        World.AddNotificationPopup(title, story, missionIcon(), kind, shouldShowFlare: didSucceed);
 
         Reminders.Remove(Reminder);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationNativesMissionChanged);
@@ -81,7 +82,7 @@ public sealed partial class QVNativeMission
             ["Result"] = didSucceed ? "Success" : "Failure",
             ["Type"] = $"{type}",
         });
-        World.saveGame(false);
+        World.saveGame(shouldUpload: false);
     }
 
     void Succeed(QVVillage village)
@@ -103,7 +104,7 @@ public sealed partial class QVNativeMission
         Set(ref village.hasPeaceTreaty, addsPeaceTreaty, breaksPeaceTreaty);
         if (destroysVillage)
             village.Remove();
-        Set(ref village.hasTradeTreaty, addsTradeTreaty, false);
+        Set(ref village.hasTradeTreaty, addsTradeTreaty, isEnding: false);
         Set(ref village.hasPlague, addsPlague, removesPlague);
 
         static void Set(ref bool condition, bool isBeginning, bool isEnding) =>

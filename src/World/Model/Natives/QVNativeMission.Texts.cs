@@ -73,6 +73,9 @@ public sealed partial class QVNativeMission
     }
 
     /// <summary>Returns a description of the mission and, once it has ended, of its outcome.</summary>
+    /// <param name="shouldIncludeDescription">
+    /// Whether to keep the description once the mission has ended. Otherwise, the outcome replaces it.
+    /// </param>
     public string FullDescription(bool shouldIncludeDescription)
     {
         if (!isComplete) return shouldIncludeDescription ? $"{description}\n\n" : description;

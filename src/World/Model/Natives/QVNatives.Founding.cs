@@ -5,6 +5,7 @@ namespace Verdanova.World;
 // Creates the native species of a world, and founds its villages.
 public sealed partial class QVNatives
 {
+    /// <summary>The number of rows and columns in the grid of places where a village can be founded.</summary>
     const int PlacesAcross = 100;
 
     /// <summary>Creates the native species of the world, unless it already exists.</summary>
@@ -14,13 +15,13 @@ public sealed partial class QVNatives
 
         hasPopulated = true;
         game.startedWithNatives = true;
-        speciesType = (NativeSpeciesType)RKConstants.RKRand(4);
-        speciesName = SpeciesName(game, true);
+        speciesType = (NativeSpeciesType)RKConstants.RKRand((int)NativeSpeciesType.Count - 1);
+        speciesName = SpeciesName(game, isPlural: true);
         speciesScientificName = WordGenerator.NewSpecies();
         heatTolerance = PickTolerance(game.baseHeatNative);
         pressureTolerance = PickTolerance(game.airPressureNative);
-        oxygenTolerance = PickTolerance(game.oxygenContentNative, 1000000);
-        waterTolerance = PickTolerance(game.baseSeaLevelNative, (float)game.elevationRange);
+        oxygenTolerance = PickTolerance(game.oxygenContentNative, maximum: 1_000_000);
+        waterTolerance = PickTolerance(game.baseSeaLevelNative, maximum: (float)game.elevationRange);
         if (!shouldAddVillages) return;
 
         var count = SeededRandom.Shared.Integer(1, 4) * (int)game.planetSize;
@@ -44,15 +45,17 @@ public sealed partial class QVNatives
         speciesScientificName = "Homo sapiens";
     }
 
-    /// <summary>Founds a village at a random place. Returns null if no place is free.</summary>
+    /// <summary>
+    /// Founds a village at a random place, and creates the native species if there is none. Returns null if no place is free.
+    /// </summary>
     public QVVillage? AddVillage(QVGame game)
     {
-        PopulateNatives(game, false);
+        PopulateNatives(game, shouldAddVillages: false);
         return FoundVillage(game, PickPlaces());
     }
 
     /// <summary>Founds a village at the first of these places that is free. Returns null if none of them is.</summary>
-    /// <param name="places">The indexes of cells in a grid that covers the map.</param>
+    /// <param name="places">Places from <see cref="PickPlaces"/>.</param>
     internal QVVillage? FoundVillage(QVGame game, IEnumerable<int> places)
     {
         if (!game.HasLand) return null; // saves a long search
@@ -61,7 +64,8 @@ public sealed partial class QVNatives
         {
             var x = index % PlacesAcross / (double)PlacesAcross;
             var y = index / PlacesAcross / (double)PlacesAcross;
-            if (game.canFoundSiteAtCoordinatesXAndY(x, y, false) != 0) continue;
+            var isFree = game.FindFoundingObstacle(new(x, y), isCity: false) == FoundingObstacle.None;
+            if (!isFree) continue;
 
             var village = new QVVillage(WordGenerator.NewName(), x, y, QVSite.elevationForXPositionAndYPosition(x, y, game));
             villages.Add(village);
@@ -74,13 +78,14 @@ public sealed partial class QVNatives
 
     /// <summary>
     /// Returns a thousand random places. After that, returns every place once, because the random ones may not have been free.
+    /// Each place is the index of a cell in a grid that covers the map.
     /// </summary>
     public static IEnumerable<int> PickPlaces()
     {
-        const int All = PlacesAcross * PlacesAcross;
+        const int PlaceCount = PlacesAcross * PlacesAcross;
         for (var i = 0; i < 1000; i++)
-            yield return SeededRandom.Shared.Integer(0, All);
-        foreach (var index in Enumerable.Range(0, All).shuffledArray())
+            yield return SeededRandom.Shared.Integer(0, PlaceCount);
+        foreach (var index in Enumerable.Range(0, PlaceCount).shuffledArray())
             yield return index;
     }
 

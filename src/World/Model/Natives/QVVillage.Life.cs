@@ -3,6 +3,9 @@ namespace Verdanova.World;
 // How a village changes over time. Rates are per minute.
 public sealed partial class QVVillage
 {
+    /// <summary>The happiness below which the villagers end their trade treaty.</summary>
+    const float MinTradeHappiness = 0.3f;
+
     /// <summary>
     /// Returns how happy the villagers are, from 0 to 1. It depends on how the player treats them and, unless they have a dome,
     /// on how well the climate suits them.
@@ -16,8 +19,12 @@ public sealed partial class QVVillage
         return hasDome ? [] : World.natives.FindDeadlyZones(QVGame.MinutesPerDay);
     }
 
-    public double naturalPopulationGrowthRate() =>
-        population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * (hasPlague ? -3 : 1);
+    /// <summary>Returns the population growth. It is negative during a plague.</summary>
+    public double naturalPopulationGrowthRate()
+    {
+        var healthFactor = hasPlague ? -3 : 1;
+        return population * QVConstants.QVNativePopulationNaturalGrowthRate * (int)techLevel * healthFactor;
+    }
 
     public double TradeTreatyRevenue() => population * 0.00001 * (int)techLevel;
 
@@ -27,6 +34,7 @@ public sealed partial class QVVillage
     public void ChangeHappiness(float amount) => baseHappiness += amount;
     public void ChangeFamiliarity(float amount) => familiarity += amount;
 
+    /// <summary>Advances the village and its mission. If nobody can live here anymore, removes the village.</summary>
     public void IncrementWithCount(int iterationCount)
     {
         currentMission?.missionTimer.incrementWithCount(iterationCount);
@@ -34,20 +42,28 @@ public sealed partial class QVVillage
         if (hasTradeTreaty)
         {
             World.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
-            if (happiness() < 0.3f)
+            if (happiness() < MinTradeHappiness)
                 hasTradeTreaty = false;
         }
 
-        var growth = QVGame.Accumulate(naturalPopulationGrowthRate(), 1);
-        // The population shrinks by the same share in every increment, so that some people survive a plague even in a long step.
-        if (growth < 0)
-            population *= Math.Pow(Math.Max(0, 1 + growth / population), iterationCount);
-        else
-            changePopulation(growth * iterationCount);
-
-        World.CheckVillage(this);
+        ApplyPopulationGrowth(iterationCount);
+        World.RemoveVillageIfUninhabitable(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);
         familiarity = Math.Clamp(familiarity, 0, 1);
+    }
+
+    void ApplyPopulationGrowth(int iterationCount)
+    {
+        var growthPerIncrement = QVGame.Accumulate(naturalPopulationGrowthRate(), increments: 1);
+        if (growthPerIncrement >= 0)
+        {
+            changePopulation(growthPerIncrement * iterationCount);
+            return;
+        }
+
+        // The population shrinks by the same share in every increment, so that some people survive a plague even in a long step.
+        var remainingShare = Math.Max(0, 1 + growthPerIncrement / population);
+        population *= Math.Pow(remainingShare, iterationCount);
     }
 
     /// <summary>Removes the village from the world, and cancels the mission in progress there.</summary>

@@ -27,6 +27,8 @@ public sealed partial class QVVillage : QVSite
 
     /// <summary>How well the player knows the village, from 0 to 1.</summary>
     public float familiarity;
+
+    /// <summary>The year in which the player made contact.</summary>
     public long firstContacted;
     public bool hasBeenScouted;
     public bool hasBeenContacted;
@@ -49,15 +51,18 @@ public sealed partial class QVVillage : QVSite
     public QVVillage() { }
 
     /// <summary>Creates a village with a random culture and population.</summary>
-    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null) : base(KeepName(name), xPos, yPos,
-        knownElevation)
+    public QVVillage(string name, double xPos, double yPos, double? knownElevation = null)
+        : base(name, xPos, yPos, knownElevation, mustKeepName: true)
     {
+        // Each range covers all members of the enumeration.
         techLevel = (NativeTechnologyLevel)RKConstants.RKRandBetween(1, 5);
         aggressionLevel = (NativeAggressionLevel)RKConstants.RKRandBetween(-2, 2);
         religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
         socialStructure = (NativeSocialStructure)RKConstants.RKRandBetween(0, 4);
         governmentStructure = (NativeGovernmentStructure)RKConstants.RKRandBetween(0, 8);
-        originalPopulation = RKConstants.RKRandBetween(100, 250) / 10f * MathF.Pow(10, (int)techLevel);
+
+        var stoneAgePopulation = RKConstants.RKRandBetween(100, 250);
+        originalPopulation = stoneAgePopulation / 10f * MathF.Pow(10, (int)techLevel); // each level has ten times as many people
         population = originalPopulation;
         baseHappiness = 0.5f;
     }
@@ -88,13 +93,4 @@ public sealed partial class QVVillage : QVSite
         population = originalPopulation,
         originalPopulation = originalPopulation,
     };
-
-    /// <summary>
-    /// Returns the name, and makes sure that the village keeps it. Otherwise, the base constructor would choose another one.
-    /// </summary>
-    static string KeepName(string name)
-    {
-        RandomPlanetName.Instanc.notAutomaticCreation = true;
-        return name;
-    }
 }

@@ -91,8 +91,10 @@ public sealed partial class QVGame
     {
         var isOxygenRight = RKConstants.RKIsBetween(205_000, oxygenContent, 215_000);
         var isPressureRight = RKConstants.RKIsBetween(99_000, airPressure, 101_000);
-        var choosesPressure = isOxygenRight || (RKConstants.RKRand(1) == 0 && !isPressureRight);
-        return choosesPressure ? ImprovePressure() : ImproveOxygen();
+        if (isOxygenRight) return ImprovePressure();
+
+        var isPressureDrawn = RKConstants.RKRand(1) == 0; // the number is 0 or 1
+        return isPressureDrawn && !isPressureRight ? ImprovePressure() : ImproveOxygen();
     }
 
     string ImprovePressure()
@@ -121,8 +123,8 @@ public sealed partial class QVGame
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            var immigrants = city.population + GetRandomShare(city.population);
-            city.changePopulation(immigrants);
+            var newcomers = city.population + GetRandomShare(city.population);
+            city.changePopulation(newcomers);
         }
         return QVEris.GetStory("Metuurein");
     }

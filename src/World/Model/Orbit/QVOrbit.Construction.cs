@@ -38,7 +38,7 @@ public sealed partial class QVOrbit
     /// <summary>Returns the construction time in seconds. The more industrial the economy, the shorter it is.</summary>
     public int SecondsToBuild(QVSatelliteType type)
     {
-        var economyFactor = (float)World.economy * -(float)QVConstants.QVCultureEffectRange + 1;
+        var economyFactor = 1 - (float)World.economy * (float)QVConstants.QVCultureEffectRange;
         return (int)Numbers.Round(economyFactor * plans[type].Seconds);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class QVOrbit
             ["Planet Name"] = World.planetName,
             ["Habitability"] = World.habitabilityDesc(),
         });
-        World.saveGame(false);
+        World.saveGame(shouldUpload: false);
     }
 
     public void OnAfterDeserialize()

@@ -19,10 +19,7 @@ public sealed partial class QVOrbit
     public QVOrbit(QVGame inputGame)
     {
         foreach (var (name, size) in MoonsOf(inputGame))
-        {
-            QVSite.KeepNextName();
             moons.Add(new QVMoon(QVLocalization.stringForKey(name)) { size = size });
-        }
     }
 
     /// <summary>Returns the moons of a world. Their names are translation keys.</summary>

@@ -63,15 +63,18 @@ public sealed partial class QVOrbit
     {
         const double Negligible = 1e-6;
         var otherChangePerIncrement = otherChange / increments;
+
+        // The whole change has already been applied. Take it back, except for the first increment.
         World.changeHeat(-otherChangePerIncrement * (increments - 1));
         incrementSolettaWithCount(1);
+
         for (var increment = 1; increment < increments; increment++)
         {
             var heatBefore = World.heat();
             World.changeHeat(otherChangePerIncrement);
             incrementSolettaWithCount(1);
-            var hasSettled = Math.Abs(World.heat() - heatBefore) < Negligible;
-            if (hasSettled) return;
+            var isInBalance = Math.Abs(World.heat() - heatBefore) < Negligible;
+            if (isInBalance) return; // all remaining increments would end with the same temperature
         }
     }
 

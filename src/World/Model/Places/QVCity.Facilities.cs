@@ -45,7 +45,8 @@ public partial class QVCity
         return priceOfCity + facilities.Sum(static facility => facility.demolishPrice());
     }
 
-    public bool anyFacilitiesUnderConstruction() => facilities.Exists(static facility => facility.type == QVFacilityType.Empty);
+    public bool anyFacilitiesUnderConstruction() =>
+        facilities.Exists(static facility => facility.type == QVFacilityType.Empty); // they get their type when they are finished
 
     /// <summary>Sorts the facilities in the order in which lists show them: by type, and then by level, highest first.</summary>
     public void SortFacilities()

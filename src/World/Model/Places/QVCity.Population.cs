@@ -40,7 +40,7 @@ public partial class QVCity
     void ApplyPopulationGrowth(int increments)
     {
         foreach (var facility in facilities)
-            AddPeople(QVGame.Accumulate(facility.population(), increments));
+            AddPeople(QVGame.Accumulate(facility.GetEffect(Effect.Population), increments));
         AddPeople(QVGame.Accumulate(World.effects.totalEffectForZone(Effect.Population), increments));
         AddPeople(QVGame.Accumulate(effects.totalEffectForZone(Effect.Population), increments));
 
@@ -50,7 +50,7 @@ public partial class QVCity
         Newborns += births;
 
         AddPeople(QVGame.Accumulate(GrowthByElevator(), increments));
-        populationDeficit = 0;
+        populationDeficit = 0; // nobody else arrives who could make up for it
     }
 
     /// <summary>
@@ -72,9 +72,9 @@ public partial class QVCity
     /// <summary>Returns the births per minute among a number of people. Politics and the governor affect them.</summary>
     double GetBirthRate(double people)
     {
-        var naturalBirths = Math.Max(MinBirthRate, (float)(QVConstants.QVPopulationNaturalGrowthRate * World.BirthrateBoost * people));
+        var naturalBirths = (float)(QVConstants.QVPopulationNaturalGrowthRate * World.BirthrateBoost * people);
         var politicsFactor = 1 - QVConstants.QVCultureEffectRange * World.politics;
-        return politicsFactor * naturalBirths * Governor().birthrateModifier;
+        return politicsFactor * Math.Max(MinBirthRate, naturalBirths) * Governor().birthrateModifier;
     }
 
     /// <summary>Returns how many people per minute the space elevator brings to this city.</summary>

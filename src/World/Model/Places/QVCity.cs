@@ -20,8 +20,9 @@ public partial class QVCity : QVSite
 
     public QVCity() { }
 
-    public QVCity(string? name, double xPos, double yPos, double? knownElevation = null)
-        : base(name, xPos, yPos, knownElevation)
+    /// <inheritdoc/>
+    public QVCity(string? name, double xPos, double yPos, double? knownElevation = null, bool mustKeepName = false)
+        : base(name, xPos, yPos, knownElevation, mustKeepName)
     {
     }
 

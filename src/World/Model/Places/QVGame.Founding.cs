@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Verdanova.World;
 
-// Checks where new cities and outposts can be founded.
+// Checks where new cities and outposts can be founded. The parameter isCity always says whether the new place is a city.
 public sealed partial class QVGame
 {
     // The minimum distances between places on a world of normal size, as a share of the map's width. CityDistance applies if at
@@ -16,11 +16,11 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns why no city or outpost can be founded at a position, or <see cref="FoundingObstacle.None"/> if one can.
     /// </summary>
-    FoundingObstacle FindFoundingObstacle(MapPosition position, bool isCity)
+    internal FoundingObstacle FindFoundingObstacle(MapPosition position, bool isCity)
     {
-        var neighbor = FindNeighbor(position, isCity);
-        var isFarEnough = neighbor == FoundingObstacle.None || CanIgnoreDistance(isCity);
-        return isFarEnough ? FindGroundObstacle(position) : neighbor;
+        var nearbyObstacle = FindNearbyObstacle(position, isCity);
+        var isFarEnough = nearbyObstacle == FoundingObstacle.None || CanIgnoreDistance(isCity);
+        return isFarEnough ? FindGroundObstacle(position) : nearbyObstacle;
     }
 
     /// <summary>
@@ -49,7 +49,7 @@ public sealed partial class QVGame
             for (var column = 0; column < Columns; column++)
             {
                 var position = new MapPosition((double)column / Columns, (double)row / Rows);
-                var isFarEnough = FindNeighbor(position, isCity: true) == FoundingObstacle.None;
+                var isFarEnough = FindNearbyObstacle(position, isCity: true) == FoundingObstacle.None;
                 if (isFarEnough && IsDryLand(position)) return true;
             }
         }
@@ -101,8 +101,11 @@ public sealed partial class QVGame
         return elevation < lavaRatio() ? FoundingObstacle.Lava : FoundingObstacle.None;
     }
 
-    /// <summary>Returns what kind of place is too close to a new one, or <see cref="FoundingObstacle.None"/>.</summary>
-    FoundingObstacle FindNeighbor(MapPosition position, bool isCity)
+    /// <summary>
+    /// Returns whether an existing city, outpost, or village is too close to a new place. If none is, returns
+    /// <see cref="FoundingObstacle.None"/>.
+    /// </summary>
+    FoundingObstacle FindNearbyObstacle(MapPosition position, bool isCity)
     {
         if (allSites().Exists(site => IsNear(site, position, isCity))) return FoundingObstacle.Site;
         return IsNearVillage(position, isCity) ? FoundingObstacle.Village : FoundingObstacle.None;

@@ -28,20 +28,21 @@ public sealed partial class QVGame
     /// Makes a change that can affect homes. The player has to confirm it if people would die, if the offer's forecast warns of
     /// anything, or if the offer has a question of its own. The question says how many people would die.
     /// </summary>
-    public void OfferHousingChange(HousingFactor housingFactor, Offer change)
+    /// <param name="offer">The change to make. It doesn't need a price or a question.</param>
+    public void OfferHousingChange(HousingFactor housingFactor, Offer offer)
     {
         var losses = FindHousingLosses(housingFactor);
-        var hasOwnQuestion = change.Question.Text != "";
-        var isHarmless = losses.Count == 0 && change.Forecast == "";
+        var hasOwnQuestion = offer.Question.Text != "";
+        var isHarmless = losses.Count == 0 && offer.Forecast == "";
         if (isHarmless && !hasOwnQuestion)
         {
-            change.SellTo(this);
+            offer.AcceptFor(this);
             return;
         }
 
-        var offer = hasOwnQuestion ? change : AddQuestion(change, losses);
-        offer = offer with { PeopleLost = losses.Sum(static loss => loss.People) };
-        offer.ShowTo(this);
+        var offerWithQuestion = hasOwnQuestion ? offer : AddQuestion(offer, losses);
+        var completeOffer = offerWithQuestion with { PeopleLost = losses.Sum(static loss => loss.People) };
+        completeOffer.ShowTo(this);
     }
 
     /// <summary>
@@ -58,14 +59,15 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a change with a question about the homes that would be lost, or about its forecast if no homes would be lost.
+    /// Returns an offer with a question about the people who would lose their home or, if nobody would, about the dangers in the
+    /// offer's forecast.
     /// </summary>
-    Offer AddQuestion(Offer change, List<HousingLoss> losses)
+    Offer AddQuestion(Offer offer, List<HousingLoss> losses)
     {
-        if (losses.Count == 0) return change with { Title = "Think of Tomorrow", Question = "Spoil tomorrow?" };
+        if (losses.Count == 0) return offer with { Title = "Think of Tomorrow", Question = "Spoil tomorrow?" };
 
         var placeName = losses.Count == 1 ? losses[0].City.name : WorldNameInSentence();
-        return change with
+        return offer with
         {
             Title = "Too Few Homes",
             Icon = "Zone_5",

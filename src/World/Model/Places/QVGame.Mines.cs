@@ -3,7 +3,7 @@ namespace Verdanova.World;
 // What all mines of a world have in common, how many there are, and which one is the lowest.
 public sealed partial class QVGame
 {
-    /// <summary>How many kilograms a mine on the richest ground contains.</summary>
+    /// <summary>How many kilograms of ore a mine on the richest ground contains.</summary>
     internal double MaxKgPerMine => QVConstants.MaxKgPerMine * (difficulty == QVGameDifficulty.Beginner ? 3 : 1);
 
     /// <summary>Returns the price of a resource per kilogram, in thousands of credits.</summary>
@@ -13,16 +13,14 @@ public sealed partial class QVGame
         return MineBoost * QVMine.valueForResource(resource) * difficultyFactor / QVMine.KgPerValue;
     }
 
-    /// <summary>Returns how many mines aren't depleted. <see cref="QVMineResource.Count"/> includes all resources.</summary>
+    /// <summary>Returns how many mines for a resource aren't depleted.</summary>
+    /// <param name="mineType">The resource. <see cref="QVMineResource.Count"/> stands for all resources.</param>
     public int totalMines(QVMineResource mineType)
     {
+        var countsAllResources = mineType == QVMineResource.Count;
         return outposts.Sum(outpost => outpost.modules.Count(IsIncluded));
 
-        bool IsIncluded(QVMine mine)
-        {
-            var hasRightType = mineType == QVMineResource.Count || mine.resourceID == mineType;
-            return hasRightType && !mine.isDepleted;
-        }
+        bool IsIncluded(QVMine mine) => !mine.isDepleted && (countsAllResources || mine.resourceID == mineType);
     }
 
     /// <summary>Extracts ore in all mines. Mines in which nothing is left are closed.</summary>

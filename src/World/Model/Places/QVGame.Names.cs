@@ -16,14 +16,14 @@ public sealed partial class QVGame
         var moonNames = QVOrbit.MoonsOf(this).Select(static moon => moon.Name);
         string[] originalNames = [.. moonNames, .. GetOriginalPlaceNames()];
         QVSite[] places = [.. allCitiesAndMoons(onlySettledMoons: false), .. natives.villages];
-        Translate(formerLanguage, originalNames, places, static place => place.name, RenameUnlessTaken);
-        biosphere.TranslateNames(planetName, formerLanguage);
-
-        void RenameUnlessTaken(QVSite place, string name)
+        foreach (var originalName in originalNames)
         {
-            if (!cityExistsWithName(name))
-                Rename(place, name);
+            var newName = QVLocalization.stringForKey(originalName);
+            var place = FindUntranslated(places, static place => place.name, originalName, formerLanguage);
+            if (place != null && !cityExistsWithName(newName))
+                Rename(place, newName);
         }
+        biosphere.TranslateNames(planetName, formerLanguage);
     }
 
     /// <summary>Renames a place, and all trade routes that are named after it.</summary>
@@ -42,29 +42,24 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// For each text, finds the object that bears its translation in another language, and renames it in the player's language.
-    /// Objects that the player has renamed aren't found, so they keep their names.
+    /// Returns the place or species that still has an original name in the language in which the world was last played. Returns
+    /// null if the player has renamed it, or if another one already has that name in the player's current language.
     /// </summary>
+    /// <param name="candidates">All places or all species of the world.</param>
+    /// <param name="originalName">The translation key of the name.</param>
     /// <param name="formerLanguage">
     /// The language of the current names. If it is empty, because an old save doesn't contain it, all languages are searched.
     /// </param>
-    internal static void Translate<T>(string formerLanguage, IEnumerable<string> texts, IReadOnlyCollection<T> places,
-        Func<T, string> getName, Action<T, string> rename)
+    internal static T? FindUntranslated<T>(T[] candidates, Func<T, string> getName, string originalName, string formerLanguage)
+        where T : class
     {
-        foreach (var text in texts)
-        {
-            var newName = QVLocalization.stringForKey(text);
-            var isTaken = places.Any(place => getName(place) == newName);
-            if (isTaken) continue;
+        var newName = QVLocalization.stringForKey(originalName);
+        var isTaken = Array.Exists(candidates, candidate => getName(candidate) == newName);
+        return isTaken ? null : Array.Find(candidates, candidate => HasOriginalName(getName(candidate)));
 
-            var namesake = places.FirstOrDefault(place => IsTranslation(getName(place), text));
-            if (namesake != null)
-                rename(namesake, newName);
-        }
-
-        bool IsTranslation(string name, string text) => formerLanguage == ""
-            ? QVLocalization.IsInAnyLanguage(name, text)
-            : name == QVLocalization.stringForKeyAndLanguage(text, formerLanguage);
+        bool HasOriginalName(string name) => formerLanguage == ""
+            ? QVLocalization.IsInAnyLanguage(name, originalName)
+            : name == QVLocalization.stringForKeyAndLanguage(originalName, formerLanguage);
     }
 
     /// <summary>Returns the English names of the cities or villages that the world had from the start.</summary>

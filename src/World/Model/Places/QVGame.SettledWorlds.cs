@@ -38,11 +38,11 @@ public sealed partial class QVGame
         AddEffect(effects, "Climate Change", new Change(Effect.Heat, 10));
         foreach (var region in Table.Read<Region>("EarthRegions.txt"))
         {
-            QVSite.KeepNextName();
-            var city = new QVCity(QVLocalization.stringForKey(region.Name), region.X, region.Y, region.Elevation)
+            var cityName = QVLocalization.stringForKey(region.Name);
+            var city = new QVCity(cityName, region.X, region.Y, region.Elevation, mustKeepName: true)
             {
                 population = region.Population,
-                warnedAboutDrowning = true,
+                warnedAboutDrowning = true, // so that the player gets no separate warning about this city
             };
             if (region.Effect != null)
                 AddEffect(city.effects, region.Effect, region.Changes);
@@ -59,10 +59,7 @@ public sealed partial class QVGame
     void SetupLethe()
     {
         foreach (var (name, x, y) in ghostTowns)
-        {
-            QVSite.KeepNextName();
-            cities.Add(new QVCity(QVLocalization.stringForKey(name), x, y));
-        }
+            cities.Add(new QVCity(QVLocalization.stringForKey(name), x, y, mustKeepName: true));
         foreach (var city in cities)
             AddRandomFacilities(city);
     }

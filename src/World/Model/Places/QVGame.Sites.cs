@@ -50,13 +50,15 @@ public sealed partial class QVGame
     /// <summary>Returns the largest city that is close enough to the equator for a space elevator, or null.</summary>
     public QVCity? equatorialCity() => cities.Where(static city => city.isEquatorial()).MaxBy(static city => city.population);
 
-    /// <summary>Returns how many facilities of a type work. <see cref="QVFacilityType.Empty"/> includes all types.</summary>
+    /// <summary>Returns how many facilities of a type are working.</summary>
+    /// <param name="facilityType">The type. <see cref="QVFacilityType.Empty"/> stands for all types.</param>
     public int totalFacilities(QVFacilityType facilityType)
     {
+        var countsAllTypes = facilityType == QVFacilityType.Empty;
         var facilities = allCitiesAndMoons(onlySettledMoons: false).SelectMany(static city => city.facilities);
-        return facilities.Count(facility => HasRightType(facility) && facility.IsWorking);
+        return facilities.Count(IsIncluded);
 
-        bool HasRightType(QVFacility facility) => facilityType == QVFacilityType.Empty || facility.type == facilityType;
+        bool IsIncluded(QVFacility facility) => (countsAllTypes || facility.type == facilityType) && facility.IsWorking;
     }
 
     /// <summary>
@@ -65,6 +67,6 @@ public sealed partial class QVGame
     /// </summary>
     public bool HasRoomForFacilities => cities.Count == 0 || cities.Exists(static city => city.FacilitySlotsAvailable() > 0);
 
-    /// <summary>Returns whether a city or outpost has this name. Villages and moons may share it.</summary>
+    /// <summary>Returns whether a city or outpost has this name. Doesn't check villages and moons.</summary>
     public bool cityExistsWithName(string name) => allSites().Exists(site => site.name == name);
 }

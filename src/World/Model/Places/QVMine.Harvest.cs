@@ -25,7 +25,7 @@ public sealed partial class QVMine
     {
         if (isDepleted) return 0;
 
-        var yield = (float)(levelModifierForLevel(level) * iterationCount * resourceScarcity);
+        var yield = (float)(levelModifierForLevel(level) * iterationCount * Richness);
         return Math.Max(0, Math.Min(yield, (float)resourceQuantity));
     }
 

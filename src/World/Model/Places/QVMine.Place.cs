@@ -40,7 +40,7 @@ public sealed partial class QVMine
     /// <summary>Returns the elevation at the position of the mine on the outpost's height map, from 0 to 1.</summary>
     public double calculateElevationFromOutpost(QVOutpost outpost)
     {
-        var map = outpost.heightMap();
+        var map = outpost.heightMap(); // y is negative, but cropping ignores the sign
         return QVSite.GetElevationAround(map, x * map.Width, y * map.Height);
     }
 

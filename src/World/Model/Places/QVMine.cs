@@ -15,8 +15,7 @@ public sealed partial class QVMine : WorldPart, IRecordHooks
     public double initialResourceQuantity;
     public double resourceQuantity;
 
-    /// <summary>How rich the ground is, from 0 to 1. Despite the name, a higher value means more ore.</summary>
-    public double resourceScarcity;
+    public double resourceScarcity; // see Richness
     public bool isDepleted;
 
     /// <summary>The position on the outpost's map, from 0 (left) to 1 (right).</summary>
@@ -44,6 +43,13 @@ public sealed partial class QVMine : WorldPart, IRecordHooks
     }
 
     public DateTime established { get; set; } = Time.Now;
+
+    /// <summary>How much ore the ground contains, from 0 to 1.</summary>
+    public double Richness
+    {
+        get => resourceScarcity;
+        set => resourceScarcity = value;
+    }
 
     public void OnBeforeSerialize() => establishedTimestamp = FileTime.FromDate(established);
 

@@ -10,12 +10,12 @@ public sealed partial class QVMoon : QVCity
 
     public QVPlanetSize size;
 
-    /// <summary>The translation keys of the sizes, beginning with <see cref="QVPlanetSize.Tiny"/>.</summary>
+    /// <summary>The translation keys of all sizes, from the smallest to the largest.</summary>
     static readonly string[] sizeNames = ["Tiny", "Small", "Average", "Large", "Huge"];
 
     public QVMoon() { }
 
-    public QVMoon(string name) : base(name, xPos: 0, yPos: 0, UnreachableElevation) { }
+    public QVMoon(string name) : base(name, xPos: 0, yPos: 0, UnreachableElevation, mustKeepName: true) { }
 
     /// <summary>Returns the name of the sprite that screens show instead of a map.</summary>
     public string moonMap() => "Icon_Moon";

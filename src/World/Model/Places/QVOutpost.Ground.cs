@@ -28,6 +28,7 @@ public sealed partial class QVOutpost
         var savedMap = TextureFiles.Read(file);
         if (savedMap is { Width: MapSize, Height: MapSize }) return savedMap;
 
+        // This seed always gives the same map. It also restarts the random numbers of the rest of the game.
         SeededRandom.Shared.Seed(siteID.ConvertToSeed() / (resourceID + 1));
         var contrast = (int)(resourceID * 1.5) + 1;
         var map = RKConstants.perlinMapOfSizeAndContrast(MapSize, MapSize, contrast, addDetailing: false);
@@ -42,7 +43,8 @@ public sealed partial class QVOutpost
         var resource = (int)mine.resourceID;
         var grayValues = distributionMapForResource(resource).GetGrayValues();
         var remainingShare = (float)(mine.resourceQuantity / mine.initialResourceQuantity);
-        var position = new Vector2((float)(MapSize * mine.x), (float)(MapSize * (1 + mine.y)));
+        var distanceFromBottom = 1 + mine.y; // y is -1 at the bottom of the map
+        var position = new Vector2((float)(MapSize * mine.x), (float)(MapSize * distanceFromBottom));
         DarkenCircle(grayValues, position, remainingShare);
 
         var darkenedMap = new Texture(MapSize, MapSize, gray: true);
@@ -59,17 +61,18 @@ public sealed partial class QVOutpost
     }
 
     /// <summary>Multiplies the pixels in a circle by a factor. Near the edge of the map, moves the circle inward.</summary>
-    /// <param name="grayValues">The pixels of a map, row by row.</param>
+    /// <param name="grayValues">The pixels of a map, row by row from the bottom.</param>
+    /// <param name="position">The center of the circle, in pixels from the lower-left corner.</param>
     static void DarkenCircle(byte[] grayValues, Vector2 position, float factor)
     {
         const int Radius = 37;
         var center = Vector2.Clamp(position, new(Radius), new(MapSize - Radius));
         var left = (int)center.X - Radius;
-        var top = (int)center.Y - Radius;
+        var bottom = (int)center.Y - Radius;
         var right = Math.Min(left + 2 * Radius + 1, MapSize - 1);
-        var bottom = Math.Min(top + 2 * Radius + 1, MapSize - 1);
+        var top = Math.Min(bottom + 2 * Radius + 1, MapSize - 1);
 
-        for (var row = top; row <= bottom; row++)
+        for (var row = bottom; row <= top; row++)
         {
             for (var column = left; column <= right; column++)
             {

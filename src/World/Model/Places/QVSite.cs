@@ -21,32 +21,32 @@ public partial class QVSite : WorldPart
 
     public QVSite() { }
 
-    /// <param name="inputName">
-    /// The name to use if <see cref="RandomPlanetName.notAutomaticCreation"/> is set, because the player has typed it or the
-    /// place must have it. Otherwise, the game picks a name.
-    /// </param>
+    /// <param name="inputName">The name of the place, unless the game picks another one.</param>
     /// <param name="knownElevation">The elevation, or null to look it up on the height map.</param>
-    protected QVSite(string? inputName, double xPosition, double yPosition, double? knownElevation = null)
+    /// <param name="mustKeepName">
+    /// Whether the place must have the given name. If not, the game picks a name, unless the player has typed this one
+    /// (<see cref="RandomPlanetName.notAutomaticCreation"/>).
+    /// </param>
+    protected QVSite(string? inputName, double xPosition, double yPosition, double? knownElevation = null,
+        bool mustKeepName = false)
     {
         siteID = GraphicExtensions.RandomStringOfLength(32);
-        name = ChooseName(inputName);
+        name = ChooseName(inputName, mustKeepName);
         x = xPosition;
         y = yPosition;
         elevation = knownElevation ?? calculateElevation();
     }
 
-    /// <summary>Makes the next new place keep the name that it is given. Otherwise, the game picks a name.</summary>
-    internal static void KeepNextName() => RandomPlanetName.Instanc.notAutomaticCreation = true;
-
-    static string ChooseName(string? inputName)
+    static string ChooseName(string? inputName, bool mustKeepName)
     {
         var givenName = string.IsNullOrEmpty(inputName) ? WordGenerator.NewName() : inputName;
         var names = RandomPlanetName.Instanc;
-        if (names.notAutomaticCreation)
+        if (mustKeepName || names.notAutomaticCreation)
         {
             names.notAutomaticCreation = false; // it only applies to one place
             return givenName.Trim();
         }
+
         var randomName = names.PlanetName();
         return string.IsNullOrEmpty(randomName) ? givenName.Trim() : randomName;
     }

@@ -106,9 +106,8 @@ public sealed partial class QVGame
         if (isUsingBiospheres)
         {
             biosphere.incrementWithCount(skippedIncrements, true);
-            // Add only people, because the rates above already include the effects of species on heat and oxygen.
-            var populationRate = biosphere.populationGrowthFromBiosphere;
-            ApplyBiosphereGrowth(skippedIncrements, heat: 0, oxygen: 0, people: populationRate, income: 0);
+            // The rates above already include the other effects of species.
+            ApplyMigration(biosphere.populationGrowthFromBiosphere, skippedIncrements);
         }
         else if (!canSupportFlora())
         {

@@ -24,7 +24,7 @@ public sealed partial class QVBiosphere
         SupportAvailable(terrainType, Support.Animal);
 
     double SupportUsed(QVOrganismTerrainType terrainType, Support kind) =>
-        arrayForTerrainAtIndex(terrainType, (QVOrganismTier)kind + 1).Sum(organism => organism.SupportMet(kind));
+        GetSpecies(terrainType, (QVOrganismTier)kind + 1).Sum(organism => organism.SupportReceived(kind));
 
     double SupportAvailable(QVOrganismTerrainType terrainType, Support kind) =>
         SupportOffered(terrainType, kind) - SupportUsed(terrainType, kind);
