@@ -203,7 +203,7 @@ public partial class InputField
         void HighlightSelection(SKCanvas canvas, Vector2 size, float opacity)
         {
             var editor = Field.editor;
-            if (editor.SelectionStart == editor.SelectionEnd) return;
+            if (!editor.HasSelection) return;
 
             Field.label!.GetSelectionRects(editor.SelectionStart, editor.SelectionEnd, lines);
             paint.ColorF = selectionColor.WithAlpha(selectionColor.A * opacity);

@@ -8,8 +8,8 @@ public partial class InputField
     float? caretColumn;
 
     /// <summary>
-    /// Whether an input method is composing text. It handles all keys itself then, and the caret has to stay where the text will
-    /// be inserted.
+    /// Whether an input method is composing text. Meanwhile, the input method handles all keys, and the caret has to stay where
+    /// the text will be inserted.
     /// </summary>
     static bool IsComposing => Input.Composition.Text != "";
 
@@ -88,7 +88,7 @@ public partial class InputField
     {
         var byWord = stroke.Control || stroke.Alt;
         var extend = stroke.Shift;
-        var leavesSelection = !extend && editor.SelectionStart < editor.SelectionEnd;
+        var leavesSelection = !extend && editor.HasSelection;
         switch (stroke.Key)
         {
             case Key.Left:
@@ -119,12 +119,12 @@ public partial class InputField
             case Key.A:
                 SelectAll();
                 break;
-            case Key.C:
-                CopySelection();
+            case Key.C when editor.HasSelection:
+                Device.Clipboard = editor.SelectedText;
                 break;
-            case Key.X:
-                if (CopySelection())
-                    ApplyEdit(static editor => editor.DeleteTo(editor.Caret));
+            case Key.X when editor.HasSelection:
+                Device.Clipboard = editor.SelectedText;
+                ApplyEdit(static editor => editor.DeleteTo(editor.Caret));
                 break;
             case Key.V:
                 ApplyEdit(static editor => editor.Insert(Device.Clipboard));
@@ -136,15 +136,6 @@ public partial class InputField
                 ApplyEdit(static editor => editor.Redo());
                 break;
         }
-    }
-
-    /// <summary>Copies the selected text to the clipboard. Returns whether there is any.</summary>
-    bool CopySelection()
-    {
-        if (editor.SelectionStart >= editor.SelectionEnd) return false;
-
-        Device.Clipboard = editor.SelectedText;
-        return true;
     }
 
     int GetPreviousIndex(bool byWord) => byWord ? editor.PreviousWord(editor.Caret) : editor.Previous(editor.Caret);

@@ -24,6 +24,7 @@ sealed class TextEditor
 
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
+    public bool HasSelection => Caret != Anchor;
     public string SelectedText => Text[SelectionStart..SelectionEnd];
 
     /// <summary>The maximum length of the text after an insertion, or 0 for no limit.</summary>
@@ -62,8 +63,7 @@ sealed class TextEditor
 
         // Letters that are typed in a row are undone together, so that each undo removes a word instead of a letter.
         var isLetter = inserted.Length == 1 && inserted != " ";
-        var replacesSelection = SelectionStart < SelectionEnd;
-        PushUndoState(isLetter && !replacesSelection ? Edit.Typing : Edit.None);
+        PushUndoState(isLetter && !HasSelection ? Edit.Typing : Edit.None);
         var newCaret = SelectionStart + inserted.Length;
         Text = string.Concat(Text.AsSpan(0, SelectionStart), inserted, Text.AsSpan(SelectionEnd));
         Anchor = newCaret;
@@ -75,17 +75,11 @@ sealed class TextEditor
     /// <summary>Deletes the selection. If nothing is selected, deletes the text between the caret and an index.</summary>
     public void DeleteTo(int index)
     {
-        var start = SelectionStart;
-        var end = SelectionEnd;
-        var hasSelection = start < end;
-        if (!hasSelection)
-        {
-            start = Math.Min(index, Caret);
-            end = Math.Max(index, Caret);
-        }
+        var start = HasSelection ? SelectionStart : Math.Min(index, Caret);
+        var end = HasSelection ? SelectionEnd : Math.Max(index, Caret);
         if (start == end) return;
 
-        var isSingleCharacter = !hasSelection && end - start == 1;
+        var isSingleCharacter = !HasSelection && end - start == 1;
         PushUndoState(isSingleCharacter ? Edit.Deleting : Edit.None);
         Text = Text.Remove(start, end - start);
         Anchor = start;

@@ -227,11 +227,9 @@ public static class Painter
         {
             var isTransparent = node.Get<CanvasGroup>() is { IsActive: true, Alpha: < 1 };
             if (isTransparent) return false;
+            if (node.Parent == null) return node.Get<Canvas>() != null;
 
-            var isRoot = node.Parent == null;
-            if (isRoot) return node.Get<Canvas>() != null;
-
-            node = node.Parent!;
+            node = node.Parent;
             var isClipped = node.Get<Clip>() != null;
             if (isClipped) return false;
         }

@@ -110,7 +110,8 @@ sealed class ScrollMotion
             return offset;
         }
 
-        // Content that is past an edge first has to return. Otherwise, the mouse wheel moves it, or else its own speed.
+        // Content that is past an edge has to return first. Otherwise, it follows the mouse wheel. If the wheel hasn't been
+        // turned, the content keeps moving at its own speed.
         var restingOffset = range.Clamp(offset);
         var distancePastEdge = offset - restingOffset;
         var isPastEdge = MathF.Abs(distancePastEdge) > EdgeTolerance;

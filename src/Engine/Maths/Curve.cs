@@ -56,7 +56,7 @@ public sealed class Curve
     /// </summary>
     float[] CalculateSlopes()
     {
-        var slopes = new float[points.Length];
+        var result = new float[points.Length];
         for (var i = 1; i < points.Length - 1; i++)
         {
             var slopeBefore = GetSlopeAfter(i - 1);
@@ -64,9 +64,9 @@ public sealed class Curve
             var product = slopeBefore * slopeAfter;
             var isPeakOrValley = product <= 0;
             if (!isPeakOrValley)
-                slopes[i] = 2 * product / (slopeBefore + slopeAfter);
+                result[i] = 2 * product / (slopeBefore + slopeAfter);
         }
-        return slopes;
+        return result;
     }
 
     /// <summary>Returns the slope of the straight line from a point to the next one.</summary>

@@ -7,6 +7,11 @@ public enum SignInProvider { Facebook, Apple }
 // Signs in to the account of the cloud copy. The services for this aren't available on this platform, so nobody can sign in here.
 public sealed partial class CloudSaveManager
 {
+    /// <summary>
+    /// How to use the cloud copy: merge it with the saves on this device, or replace them with it. None if the player cancels.
+    /// </summary>
+    enum RestoreMode { None, Combine, Replace }
+
     /// <summary>Asks a social network for permissions. The response is stored in <see cref="facebookAuthState"/>.</summary>
     public Action<string[]>? SocialLogin;
 
@@ -14,9 +19,6 @@ public sealed partial class CloudSaveManager
     /// Signs in to the account of the cloud copy. Takes the token of the sign-in provider, or null if there is none.
     /// </summary>
     public Action<string?, ReferenceValue<bool>>? AccountLogin;
-
-    /// <summary>How to use the cloud copy: merge it with the saves on this device, or replace them with it.</summary>
-    enum RestoreMode { None, Combine, Replace }
 
     /// <summary>Deletes the cloud copy of an account.</summary>
     public Action<string, ReferenceValue<bool>>? AccountDeletion;

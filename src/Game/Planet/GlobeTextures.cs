@@ -1,7 +1,8 @@
 namespace Verdanova.Game;
 
 /// <summary>
-/// The textures of a globe: maps of its planet, or of a game in which its ground has melted, and textures that all planets share.
+/// The textures of a globe. Some are maps of its planet, or of a game in which the ground has melted. The others are shared by
+/// all planets.
 /// </summary>
 sealed record GlobeTextures(Texture Diffuse, Texture Height, Texture Normal, Texture? Glow, Texture Humidity, Texture Ice,
     Texture Sea, Texture Grain, Texture Clouds, Texture Overcast)

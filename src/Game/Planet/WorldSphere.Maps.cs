@@ -43,7 +43,7 @@ public sealed partial class WorldSphere
         var diffuse = DiffuseMap(planetName, gameID);
         var map = CreateMaterial("Unlit/PlanetMiniMapShader", diffuse.cropAtRect(mapArea), BioLevel, BioSpread, WaterLevel,
             IceLevel, LavaLevel);
-        AddGrain(map, Ground.Of(planetName), 1);
+        AddGrain(map, Ground.Of(planetName), size: 1);
         foreach (var (name, layer) in Layers(planetName, gameID))
             map.Set(name, Crop(layer));
         return Show(map, planetName, inputImage);

@@ -11,7 +11,7 @@ public sealed partial class WorldSphere
     Texture? overcast;
 
     /// <summary>The cloud level above which a closed cloud cover starts to hide the ground.</summary>
-    float firstVeil;
+    float overcastStart;
 
     /// <summary>Whether the globe shows its final textures, and isn't waiting for more detailed ones.</summary>
     public bool IsFinished => finerTextures == null;
@@ -32,7 +32,7 @@ public sealed partial class WorldSphere
     void AddTextures()
     {
         var ground = Ground.Of(planetName);
-        firstVeil = ground.HasOwnVeil ? 1 : 1.5f; // on most worlds, only air too dense to breathe hides the ground
+        overcastStart = ground.HasOwnVeil ? 1 : 1.5f; // on most worlds, only air too dense to breathe hides the ground
         if (surfaceMaterial.Texture == null) // a globe that already has textures keeps them until the new ones are ready
         {
             AddGrain(surfaceMaterial, ground, GrainSize);
@@ -96,7 +96,7 @@ public sealed partial class WorldSphere
     /// </summary>
     void ShowOvercast()
     {
-        var excessClouds = surfaceMaterial.GetNumber("CloudLevel") - firstVeil;
+        var excessClouds = surfaceMaterial.GetNumber("CloudLevel") - overcastStart;
         var opacity = Curve.SmoothStep(Math.Clamp(excessClouds * 2, 0, 1));
         surfaceMaterial.Set("_Veil", opacity);
         surfaceMaterial.Set("_MaxTex", opacity > 0 ? overcast : null);

@@ -38,23 +38,23 @@ public static partial class AdManagerExtensions
 
     static void Deliver(AdManager ads, QVGame world)
     {
-        // Until the player chooses, they are told about boosts, but not about points and credits.
+        // The player can turn the messages on or off. By default, there are only messages about boosts.
         var messageSetting = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
-        var areMessagesOn = messageSetting == "true";
-        var areMessagesOff = messageSetting == "false";
+        var showCurrencyMessages = messageSetting == "true";
+        var showBoostMessages = messageSetting != "false";
 
         switch (ads.rewardType)
         {
             case AdReward.AdOPs:
-                DeliverPoints(ads, showMessage: areMessagesOn);
+                DeliverPoints(ads, showCurrencyMessages);
                 break;
             case AdReward.Credits:
                 if (ads.rewardAmount < 1)
                     ads.rewardAmount = 5;
-                AppDelegate.deliverCredits(ads.rewardAmount, showPopup: areMessagesOn);
+                AppDelegate.deliverCredits(ads.rewardAmount, showPopup: showCurrencyMessages);
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
-                DeliverBoost(world, ads.rewardType, showMessage: !areMessagesOff);
+                DeliverBoost(world, ads.rewardType, showBoostMessages);
                 break;
             case AdReward.FastForward:
                 CountUp(QVConstants.QVFastForwardVideosWatchedToday, ads.fastForwardAdsWatchedToday());

@@ -7,6 +7,9 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class SpecialAdvertisement : Component
 {
+    /// <summary>The values of <see cref="rewardType"/>.</summary>
+    public const int PointsReward = 0, CreditsReward = 1;
+
     /// <summary>In seconds.</summary>
     const float FirstDelay = 900, Interval = 1800;
 
@@ -19,9 +22,6 @@ public sealed partial class SpecialAdvertisement : Component
     /// <summary>The button that shows the object in the hub.</summary>
     public Node? rewardButtonObject;
     public Canvas? mainCanvas;
-
-    /// <summary>The values of <see cref="rewardType"/>.</summary>
-    public const int PointsReward = 0, CreditsReward = 1;
 
     /// <summary>What the player has found in the latest object.</summary>
     public int rewardType;

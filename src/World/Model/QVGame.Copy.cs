@@ -12,6 +12,7 @@ public sealed partial class QVGame
     {
         var copy = (QVGame)MemberwiseClone();
         copy.hasStarted = false;
+        copy.latestForecast = null;
         copy.research = new(); // its results don't affect the world until the player uses them
         copy.notificationHistory = [];
         copy.notificationPopups = [];

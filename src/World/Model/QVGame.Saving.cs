@@ -11,9 +11,17 @@ public sealed partial class QVGame
     /// </summary>
     bool IsOutdated => !IsInPlay && Current.gameID == gameID;
 
-    /// <summary>Saves the world if it has started. During <see cref="SaveAfter"/>, waits until the end of the change.</summary>
+    /// <summary>
+    /// Saves the world after a change, if it has started. During <see cref="SaveAfter"/>, waits until the end of the change.
+    /// </summary>
     /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>
     public void saveGame(bool shouldUpload)
+    {
+        ForgetForecast();
+        Save();
+    }
+
+    void Save()
     {
         saveID = RKConstants.RKRand(99999);
         if (!hasStarted || IsOutdated) return;
@@ -57,7 +65,6 @@ public sealed partial class QVGame
                     saveGame(false);
             });
         }
-        forecastCached.Clear(); // the cached forecast doesn't include the change
     }
 
     QVSavedGame CreateSavedGame() => new()

@@ -76,6 +76,7 @@ public sealed partial class QVArchiver
 
     /// <summary>Returns the IDs of all worlds that have a file or a backup.</summary>
     static IEnumerable<string> FindWorldIds() => FindFiles("data_*.dat")
+        .Where(static file => !file.Name.StartsWith("data_temp_")) // a background thread may be writing and deleting these
         .Where(static file => file.Length > minimumValidFileSize)
         .Select(static file => BackupSuffix().Replace(file.Name["data_".Length..^".dat".Length], ""))
         .Where(static id => id != "")
@@ -248,8 +249,8 @@ public sealed partial class QVArchiver
     {
         try
         {
-            // If files were locked during several sessions, each of these sessions has left a change. Only the latest one counts,
-            // because it includes all files that the earlier ones couldn't replace.
+            // There can be two changes if the game ended right after a newer one was written. Only the newer one counts, because
+            // it includes all files that the older one couldn't replace.
             var latestRecord = FindFiles("data_temp_????????.dat")
                 .MaxBy(static file => ReadFile<QVData>(file.FullName, nameof(FinishLastChange))?.lastSaved.value);
             if (latestRecord != null && IsCurrentRecord(latestRecord.FullName))
@@ -284,8 +285,13 @@ public sealed partial class QVArchiver
             .ToList();
 
         var lockedPrefixes = MoveTempFiles(files, changeId);
+        if (lockedPrefixes.Count == 0) return true;
+
+        // The temporary files are deleted as soon as a later change includes them. If they remained, and the installation record
+        // was damaged, the next start would replace newer worlds with them.
+        Instance.unfinishedTempPaths = files.ConvertAll(file => TempPath(file.Prefix, changeId));
         SaveLater(files.Where(file => lockedPrefixes.Contains(file.Prefix)));
-        return lockedPrefixes.Count == 0;
+        return false;
     }
 
     /// <summary>

@@ -36,15 +36,6 @@ public sealed partial class QVArchiver : Component
     /// <summary>The kinds of saves that couldn't be written the last time. Must be locked whenever it is used.</summary>
     readonly HashSet<SaveKind> failingKinds = [];
 
-    bool IsSavingFailing
-    {
-        get
-        {
-            lock (failingKinds)
-                return failingKinds.Count > 0;
-        }
-    }
-
     /// <summary>
     /// The date of the installation record's file when the game last wrote it. Any other date means that the file has been
     /// replaced.
@@ -64,6 +55,16 @@ public sealed partial class QVArchiver : Component
     public static QVArchiver Instance => _instance.Exists()
         ? _instance
         : new Node(nameof(QVArchiver)) { SurvivesSceneChanges = true }.Add<QVArchiver>();
+
+    /// <summary>Whether some saves couldn't be written the last time.</summary>
+    bool IsSavingFailing
+    {
+        get
+        {
+            lock (failingKinds)
+                return failingKinds.Count > 0;
+        }
+    }
 
     /// <summary>
     /// Returns the installation record. It is loaded only once. After that, the record in memory counts, even if the save folder

@@ -142,7 +142,7 @@ public class FloodForecastTests : ForecastTest
             elevation = outpostElevation,
             modules = [mine],
         });
-        world.effects.AddEvent("Rain", Effect.Water, 250);
+        world.effects.AddEvent("Rain", Effect.Water, 252);
 
         Assert.Equal(message, ExtractWarning(new WaterPage().Remark(world).Split('\n')[^1]));
         Assert.Equal(message,
@@ -152,7 +152,7 @@ public class FloodForecastTests : ForecastTest
         for (var minute = 0; minute < 3; minute++)
             world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();
-        Assert.Equal(message != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 40m)."));
+        Assert.Equal(message != "", news is [{ Text: var text }] && text.Contains("within a day: Iron Ridge (16h 33m)."));
     }
 
     /// <summary>

@@ -280,7 +280,7 @@ public class ForecastTextTests : ForecastTest
     [InlineData(1000, 0, "1,500 (room for 1,500)")]
     // People are counted less precisely than homes. That must not look like a loss.
     [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
-    [InlineData(1000, 100_000, "23,185")]
+    [InlineData(1000, 100_000, "23,184")]
     public void The_population_forecast_for_a_creche_is_correct(double people, double pressure, string message)
     {
         world.airPressure = pressure;
@@ -361,7 +361,7 @@ public class ForecastTextTests : ForecastTest
 
     /// <summary>
     /// Tests that a player who leaves is only told about a loss if there will be one in total. A mine earns four times what taxes
-    /// cost. Even if it runs out within an hour, it is paid for the whole absence.
+    /// cost. Even if it runs out within an hour, it is paid for the whole absence, and the loss only begins after that.
     /// </summary>
     [Theory]
     [InlineData(1, false)]
@@ -387,7 +387,9 @@ public class ForecastTextTests : ForecastTest
         world.RefreshValueCaches();
 
         world.Start();
-        Assert.Equal(isLoss, ForecastText.DescribeAbsence().Contains("you will lose"));
+        var text = ForecastText.DescribeAbsence();
+        Assert.Equal(isLoss, text.Contains("While you are gone, you will lose"));
+        Assert.Equal(!isLoss, text.Contains("a minute once you are back."));
 
         world.orbit.elevatorBase = city.siteID;
         world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);

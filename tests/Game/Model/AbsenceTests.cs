@@ -151,7 +151,7 @@ public class AbsenceTests : GameTest
         if (isBuilding)
             StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
 
-        var forecast = world.money + world.GetForecast().AverageIncome * QVGame.MinutesPerDay;
+        var forecast = world.money + world.GetForecast().GetAverageIncome(QVGame.MinutesPerDay) * QVGame.MinutesPerDay;
         Assert.True(forecast > world.money);
 
         Clock.Advance(TimeSpan.FromDays(1));
@@ -181,7 +181,7 @@ public class AbsenceTests : GameTest
         world.mineBoostSecondsRemaining = 2 * 3600;
         world.effects.AddEvent("Costs", Effect.Money, -1.5 * mine.GetIncomeWithoutBoost(1));
 
-        var minutes = world.GetForecast().MinutesUntilBroke;
+        var minutes = world.GetForecast().FindMinuteWithoutMoney()!.Value;
         Assert.InRange(minutes, 150, 12 * 60);
         Assert.EndsWith($"in {RKConstants.Duration(minutes * 60)} nothing will be left.</color>", ForecastText.DescribeAbsence());
 
@@ -250,7 +250,7 @@ public class AbsenceTests : GameTest
         world.AdvanceHours(10);
         var message = Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text;
         world.RefreshValueCaches();
-        Assert.Equal(world.DescribeDangers(), message);
+        Assert.Equal(world.DescribeDangers(world.GetDangers()), message);
     }
 
     [Fact]
@@ -392,7 +392,7 @@ public class AbsenceTests : GameTest
         }
 
         world.incrementResources(1, 1);
-        var danger = world.FindFirstDangerWhileAway()!.Value;
+        var danger = world.GetForecastForAbsence().FindLaterDanger()!.Value;
         Assert.Equal((QVGame.DangerTarget.People, QVFacilityZone.Biomass), (danger.Target, danger.Zone));
         Assert.Contains($"Come back within {danger.TimeLeftText}, or people here will die (Biomass ↓)",
             ForecastText.DescribeAbsence());
@@ -427,7 +427,7 @@ public class AbsenceTests : GameTest
         world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 1_000_000 });
         StartConstruction(world, QVFacilityType.OxygenIncrease1OxygenPlant, 4);
         world.incrementResources(1, 1);
-        var minutes = world.FindFirstDangerWhileAway()!.Value.MinutesLeft;
+        var minutes = world.GetForecastForAbsence().FindLaterDanger()!.Value.MinutesLeft;
         Assert.InRange(minutes, QVGame.MinutesPerDay, QVGame.WorldForecast.MaxMinutes);
 
         Clock.Advance(TimeSpan.FromMinutes(minutes));

@@ -351,6 +351,7 @@ public class DangerWarningTests : StepTest
         world.effects.AddEvent("Algae", Effect.Oxygen, 25); // too much in 20 hours
         Step(1);
         world.biomass = 181_000; // too little in about an hour
+        world.RefreshValueCaches();
         Step(1);
         Step(1);
 
@@ -361,7 +362,7 @@ public class DangerWarningTests : StepTest
         // The first warning has been replaced, because it was incomplete.
         Assert.Equal([messages[1]],
             Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
-        Assert.EndsWith(Both, world.DescribeDangers());
+        Assert.EndsWith(Both, world.DescribeDangers(world.GetDangers()));
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].DescribeDanger());
     }

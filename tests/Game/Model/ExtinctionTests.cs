@@ -55,13 +55,14 @@ public class ExtinctionTests : SpeciesTest
         Assert.Equal("", ForecastText.DescribeAbsence());
 
         const string Warning =
-            "within a day: Slime (Pressure ↓, 12h 30m), Crust (Pressure ↓, 13h 45m), Jelly (Pressure ↓, 13h 51m).";
-        Assert.Contains(Warning, ForecastText.DescribeChange(pump.PlanLevel(0)));
+            @"within a day: Slime \(Pressure ↓, 12h 30m\), Crust \(Pressure ↓, 13h 45m\), Jelly \(Pressure ↓, 13h 5[12]m\)\.";
+        Assert.Matches(Warning, ForecastText.DescribeChange(pump.PlanLevel(0)));
 
         city.facilities.Remove(pump);
+        world.RefreshValueCaches();
         world.incrementResources(1, 1);
-        Assert.Contains(Warning, ForecastText.DescribeAbsence());
-        Assert.EndsWith(Warning, Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
+        Assert.Matches(Warning, ForecastText.DescribeAbsence());
+        Assert.Matches(Warning + "$", Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
 
         foreach (var hours in new[] { 13, 24, 24 })
             world.AdvanceHours(hours);

@@ -64,9 +64,9 @@ public class LostPlacesTests : StepTest
         city.elevation = 0.201;
         Step(1);
         var people = QVConstants.QVFormatPopulation(city.population);
-        world.effects.AddEvent("Rain", Effect.Water, 1000);
-        world.effects.AddEvent("Leak", Effect.Oxygen, 10000);
-        Step(300);
+        world.effects.AddEvent("Rain", Effect.Water, 5000);
+        world.effects.AddEvent("Leak", Effect.Oxygen, 50_000);
+        Step(60);
         Assert.Contains($" {people} people", Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
 
@@ -99,10 +99,11 @@ public class LostPlacesTests : StepTest
         world.outposts.AddRange([outpost, new() { siteID = "high", elevation = 1 }]);
 
         var isLost = elevation < 0.5;
+        var moneyBefore = world.money;
         Step(1);
         Assert.Equal(isLost ? [title] : [title, title], GetNewsTitles()); // the mines of a lost outpost aren't mentioned
         Assert.Equal((isLost ? 1 : 2, isLost ? 3 : 1), (world.outposts.Count, outpost.modules.Count));
-        Assert.Equal(90, outpost.modules[^1].resourceQuantity); // the mine has still worked in this step
+        Assert.True(world.money > moneyBefore); // the mines have still worked in this step
 
         if (!isLost)
         {

@@ -40,10 +40,10 @@ public class FullDiskTests : SaveTest
         // As soon as the file is available again, it is saved like any other.
         Disk.BeforeStep = null;
         Assert.True(QVArchiver.RetryAndFinish());
+        Assert.Empty(Directory.GetFiles(Folder, "data_temp*")); // an old change must not replace newer files at the next start
 
         Restart();
         AssertArePaidAndDelivered(sessionCount);
-        Assert.Empty(Directory.GetFiles(Folder, "data_temp*"));
 
         void AssertArePaidAndDelivered(int purchaseCount)
         {

@@ -14,7 +14,9 @@ public sealed partial class MonthlySignIn : Component
     /// <summary>A gift of the calendar.</summary>
     /// <param name="Index">The position in the calendar, from 0 to 29.</param>
     /// <param name="Type">The type of the gift, or None if there is nothing to claim.</param>
-    /// <param name="Amount">The amount, or 0 for gift bags, whose contents are always the same.</param>
+    /// <param name="Amount">
+    /// The amount, or 0 for gift bags, whose contents are always the same. For governors, the number of cards minus 1.
+    /// </param>
     public readonly record struct CalendarGift(int Index, RewardOptions Type, int Amount);
 
     public const int Days = 30;

@@ -60,30 +60,18 @@ public sealed partial class RKCountdownLabel : Label
         if (isPaused)
         {
             targetDate += elapsed; // the remaining time stays the same
-            ShowPause();
+            textBeforePause ??= Text;
+            Text = QVLocalization.stringForKey("Game Paused");
             return;
         }
-        HidePause();
-        if (shouldRefresh)
-            ShowRemainingTime();
-    }
 
-    void ShowPause()
-    {
-        textBeforePause ??= Text;
-        Text = QVLocalization.stringForKey("Game Paused");
-    }
+        if (textBeforePause != null)
+        {
+            Text = textBeforePause;
+            textBeforePause = null;
+        }
+        if (!shouldRefresh) return;
 
-    void HidePause()
-    {
-        if (textBeforePause == null) return;
-
-        Text = textBeforePause;
-        textBeforePause = null;
-    }
-
-    void ShowRemainingTime()
-    {
         Text = baseText.Replace("@time", formatCountdown());
         if (targetDate.TimeIntervalSinceNow() < 0)
             shouldRefresh = false;

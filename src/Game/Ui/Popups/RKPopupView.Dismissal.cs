@@ -113,7 +113,10 @@ public partial class RKPopupView
         return true;
     }
 
-    /// <summary>Selects the next button to the left (-1) or right (1). Returns false, because most popups don't do this.</summary>
+    /// <summary>
+    /// Returns false, because most popups don't use the arrow keys. Questions override this method to select the next button to
+    /// the left (-1) or right (1).
+    /// </summary>
     public virtual bool SelectButton(int step) => false;
 
     /// <summary>

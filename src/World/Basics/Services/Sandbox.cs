@@ -1,8 +1,8 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// Runs code that advances a copy of a world, and must not affect anything else. Meanwhile, the services that connect a world with
-/// the player, the screens, and the disk do nothing.
+/// Runs code that advances a copy of a world, and must not affect anything else. Meanwhile, the services that connect a world
+/// with the player, the screens, and the disk do nothing.
 /// </summary>
 public static class Sandbox
 {
@@ -11,8 +11,8 @@ public static class Sandbox
     public static bool IsActive { get; private set; }
 
     /// <summary>
-    /// Runs a function, and returns its result. Time stands still for it, and the random numbers that it uses are drawn again
-    /// afterward.
+    /// Runs a function, and returns its result. Meanwhile, the clock stands still. Afterward, the random numbers continue as if
+    /// the function hadn't drawn any. Only the main thread may call this method.
     /// </summary>
     public static T Run<T>(Func<T> function)
     {

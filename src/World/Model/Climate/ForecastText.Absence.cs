@@ -13,19 +13,19 @@ public static partial class ForecastText
         var isRunning = world.hasStarted && !world.paused;
         if (!isRunning || !world.HasCompletedTutorial) return "";
 
-        var dangers = world.GetDangers();
-        var lines = new List<string> { WarnAboutFloodedCities(world) };
-        lines.AddRange(dangers.Select(danger => DescribeDanger(world, danger)));
-        var willPeopleDieToday = dangers.Any(static danger => danger.Target == QVGame.DangerTarget.People);
-        if (!willPeopleDieToday && world.FindFirstDangerWhileAway() is { } laterDanger)
+        var forecast = world.GetForecastForAbsence();
+        var lines = new List<string> { WarnAboutFloodedCities(forecast) };
+        lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
+        if (forecast.FindLaterDanger() is { } laterDanger)
             lines.Add(FormatDeadline(laterDanger));
-        lines.Add(WarnAboutLossWhileAway(world));
+        lines.Add(WarnAboutLossWhileAway(world, forecast));
+        lines.Add(WarnAboutEmptyMines(world, forecast));
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
     }
 
-    static string WarnAboutFloodedCities(QVGame world)
+    static string WarnAboutFloodedCities(QVGame.WorldForecast forecast)
     {
-        var cities = world.FormatFloodedCities();
+        var cities = QVGame.FormatFloodedCities(forecast);
         return cities == "" ? "" : FormatWarning(QVLocalization.stringForKey("Cities will drown within a day", cities));
     }
 
@@ -33,10 +33,12 @@ public static partial class ForecastText
     /// Describes a danger to a place by the climate value that causes it. All dangers to people, plants, and species have the
     /// same text, which lists them together.
     /// </summary>
-    static string DescribeDanger(QVGame world, QVGame.Danger danger)
+    static string DescribeDanger(QVGame world, QVGame.Danger danger, QVGame.WorldForecast forecast)
     {
         var threatensPlace = danger.Target is QVGame.DangerTarget.Cities or QVGame.DangerTarget.Mines;
-        return threatensPlace ? "\n" + DescribeTomorrow(world, danger.Zone).Line : FormatWarning(world.DescribeDangers());
+        return threatensPlace
+            ? "\n" + DescribeTomorrow(world, danger.Zone, forecast).Line
+            : FormatWarning(world.DescribeDangers(forecast.Dangers));
     }
 
     /// <summary>Returns a warning that tells the player how soon they have to be back.</summary>
@@ -48,15 +50,29 @@ public static partial class ForecastText
         return FormatWarning(QVLocalization.stringForKey(text, danger.TimeLeftText, QVGame.FormatChange(danger)));
     }
 
-    static string WarnAboutLossWhileAway(QVGame world)
+    static string WarnAboutLossWhileAway(QVGame world, QVGame.WorldForecast forecast)
     {
         if (world.money <= 0) return "";
 
-        var forecast = world.GetForecast();
-        var loss = -forecast.AverageIncome;
-        var minutesUntilBroke = forecast.MinutesUntilBroke;
-        return minutesUntilBroke < QVGame.MinutesPerDay
-            ? FormatLoss("You will lose all that you have", loss, RKConstants.Duration(minutesUntilBroke * 60))
-            : FormatLoss("While you are gone, you will lose %@ a minute.", loss);
+        // Even if the world earns money on average, everything can be lost at first.
+        if (forecast.FindMinuteWithoutMoney() is { } minutes)
+        {
+            var timeLeft = RKConstants.Duration(minutes * 60);
+            return FormatLoss("You will lose all that you have", -forecast.GetAverageIncome(minutes), timeLeft);
+        }
+        var loss = -forecast.GetAverageIncome(QVGame.MinutesPerDay);
+        return FormatLoss("While you are gone, you will lose %@ a minute.", loss);
+    }
+
+    /// <summary>
+    /// Returns a warning if mines will run out and the world will then lose money. This loss only begins when the player is back,
+    /// because mines pay during the whole absence.
+    /// </summary>
+    static string WarnAboutEmptyMines(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var willMinesRunOut = world.FindMinesRunningOut().Count > 0;
+        var isMakingLoss = world.moneyGrowthStatus() < 0;
+        if (!willMinesRunOut || isMakingLoss) return "";
+        return FormatLoss("Mines will be empty when you are back", -forecast.GetGrowth(Effect.Money));
     }
 }

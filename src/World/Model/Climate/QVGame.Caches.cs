@@ -14,9 +14,6 @@ public sealed partial class QVGame
     Cached<double> populationGrowthCached;
     Cached<double> moneyGrowthCached;
 
-    /// <summary>The forecast without proposed work, shared by all callers of <see cref="GetForecast"/>.</summary>
-    Cached<WorldForecast> forecastCached;
-
     /// <summary>When <see cref="habitabilityScoreCached"/> was last calculated.</summary>
     Stamp habitabilityScoreUpdated;
 
@@ -39,6 +36,7 @@ public sealed partial class QVGame
             city.IncrementPopulationValues(0);
         }
         ClearValueCaches();
+        ForgetForecast();
     }
 
     /// <summary>Clears the world's own caches but not those of its places.</summary>
@@ -53,7 +51,6 @@ public sealed partial class QVGame
         biomassGrowthCached.Clear();
         populationGrowthCached.Clear();
         moneyGrowthCached.Clear();
-        forecastCached.Clear();
         habitabilityScoreUpdated = default;
     }
 

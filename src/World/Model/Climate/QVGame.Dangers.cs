@@ -23,8 +23,10 @@ public sealed partial class QVGame
     /// <param name="City">
     /// The city that will be destroyed. Null for other targets, and for dangers that are more than 24 hours away.
     /// </param>
+    /// <param name="Deaths">The number of people who will die, or 0 for other targets.</param>
     public readonly record struct Danger(
-        DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null)
+        DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null,
+        double Deaths = 0)
     {
         public char Arrow => IsRising ? '↑' : '↓';
         public string TimeLeftText => RKConstants.Duration(MinutesLeft * 60);
@@ -153,7 +155,7 @@ public sealed partial class QVGame
         int FindDeadlyMinute(QVFacilityZone zone)
         {
             var minute = minutesLeft;
-            while (minute > 1 && minute > minutesLeft - WorldForecast.IntervalMinutes && !CanBear(zone, minute - 1))
+            while (minute > 1 && minute > minutesLeft - SimulationRun.MinutesPerPart && !CanBear(zone, minute - 1))
                 minute--;
             return minute;
         }
@@ -162,6 +164,7 @@ public sealed partial class QVGame
     Danger CreateDanger(WorldForecast forecast, DangerTarget target, QVFacilityZone zone, int minutesLeft)
     {
         var isRising = forecast.GetValue(minutesLeft, zone) > valueForZone(zone);
-        return new(target, zone, isRising, minutesLeft);
+        var deaths = target == DangerTarget.People ? forecast.CountHomeless(minutesLeft) : 0;
+        return new(target, zone, isRising, minutesLeft, Deaths: deaths);
     }
 }

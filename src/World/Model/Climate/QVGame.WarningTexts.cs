@@ -8,14 +8,16 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns the texts of all warnings about people, plants, and species, or an empty string if there are none.
     /// </summary>
-    internal string DescribeDangers() => string.Join("\n\n", GetDangersByTarget().Select(DescribeDangers));
-
-    /// <summary>Returns the text of the warning about the given dangers.</summary>
-    /// <param name="dangers">The dangers, soonest first. All of them must have the same target.</param>
-    internal string DescribeDangers(List<Danger> dangers)
+    /// <param name="dangers">The dangers, soonest first.</param>
+    internal string DescribeDangers(IEnumerable<Danger> dangers)
     {
-        var (news, values) = GetNews(dangers);
-        return QVLocalization.stringForKey(news.Text, values);
+        return string.Join("\n\n", GroupByTarget(dangers).Select(GetText));
+
+        string GetText(List<Danger> dangersToTarget)
+        {
+            var (news, values) = GetNews(dangersToTarget);
+            return QVLocalization.stringForKey(news.Text, values);
+        }
     }
 
     /// <summary>
@@ -23,7 +25,7 @@ public sealed partial class QVGame
     /// </summary>
     internal string SummarizeDangers()
     {
-        var dangers = GetDangersByTarget().FirstOrDefault();
+        var dangers = GroupByTarget(GetDangers()).FirstOrDefault();
         if (dangers == null) return "";
 
         var title = QVLocalization.stringForKey(News.PeopleInDanger.Title);
@@ -39,9 +41,8 @@ public sealed partial class QVGame
         switch (firstDanger.Target)
         {
             case DangerTarget.People:
-                // People who have no home at that time will die.
-                var deaths = GetForecast().CountHomeless(firstDanger.MinutesLeft);
-                return (News.PeopleInDanger, [WorldNameInSentence(), QVFormatPopulation(deaths), FormatCauses(dangersText)]);
+                var deaths = QVFormatPopulation(firstDanger.Deaths);
+                return (News.PeopleInDanger, [WorldNameInSentence(), deaths, FormatCauses(dangersText)]);
             case DangerTarget.Flora:
                 return (News.PlantsInDanger, [WorldNameInSentence(), FormatCauses(dangersText)]);
             default:
@@ -52,8 +53,8 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns the cities that the sea will flood within 24 hours, each with the time left, or an empty string if there are none.
     /// </summary>
-    internal string FormatFloodedCities() =>
-        FormatFirstFew([.. FloodDangers.Select(static danger => $"{danger.City!.name} ({danger.TimeLeftText})")]);
+    internal static string FormatFloodedCities(WorldForecast forecast) =>
+        FormatFirstFew([.. forecast.FloodedCities.Select(static danger => $"{danger.City!.name} ({danger.TimeLeftText})")]);
 
     /// <summary>Lists the first few dangers, with the time left for each.</summary>
     static string FormatDangers(List<Danger> dangers) => FormatFirstFew(dangers.ConvertAll(FormatDanger));

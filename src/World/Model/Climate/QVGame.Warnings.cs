@@ -39,9 +39,6 @@ public sealed partial class QVGame
     /// <param name="MinutesLeft">The time that was left when the player was warned.</param>
     readonly record struct DangerWarning(Stamp Time, int MinutesLeft);
 
-    /// <summary>The cities that the sea will flood within 24 hours, soonest first.</summary>
-    IEnumerable<Danger> FloodDangers => GetForecast().LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
-
     /// <summary>
     /// Shows all warnings that are due. The most urgent ones come last, because the player sees the latest notice first.
     /// </summary>
@@ -109,7 +106,7 @@ public sealed partial class QVGame
     {
         // The dangers to people come first, because a warning about people also covers plants that will die from the same cause.
         var newWarnings = new List<List<Danger>>();
-        foreach (var dangers in GetDangersByTarget())
+        foreach (var dangers in GroupByTarget(GetDangers()))
         {
             if (dangers.TrueForAll(IsKnown)) continue;
 
@@ -127,11 +124,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>Groups the dangers to people, plants, and species by target, in this order.</summary>
-    IEnumerable<List<Danger>> GetDangersByTarget() => GetDangers()
+    static IEnumerable<List<Danger>> GroupByTarget(IEnumerable<Danger> dangers) => dangers
         .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
         .GroupBy(static danger => danger.Target)
-        .OrderBy(static dangers => dangers.Key)
-        .Select(static dangers => dangers.ToList());
+        .OrderBy(static dangersToTarget => dangersToTarget.Key)
+        .Select(static dangersToTarget => dangersToTarget.ToList());
 
     /// <summary>
     /// Returns whether the player was warned of a danger within the last hour. A danger that has come much closer since then
@@ -209,12 +206,13 @@ public sealed partial class QVGame
     /// <summary>Shows a single notice about all cities that the sea will flood within 24 hours.</summary>
     void WarnAboutFloodedCities()
     {
+        var forecast = GetForecast();
         Withdraw(News.CitiesThreatened, lastFloodedCitiesText);
-        lastFloodedCitiesText = FormatFloodedCities();
+        lastFloodedCitiesText = FormatFloodedCities(forecast);
         if (lastFloodedCitiesText == "") return;
 
         // This notice replaces the warnings about individual cities.
-        foreach (var city in FloodDangers.Select(static danger => danger.City!))
+        foreach (var city in forecast.FloodedCities.Select(static danger => danger.City!))
         {
             city.warnedAboutDrowning = true;
             Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);

@@ -7,6 +7,17 @@ public sealed partial class QVGame
     // Tells how high the sea will rise.
     public sealed partial class WorldForecast
     {
+        /// <summary>The forecast for a world in which neither the sea nor lava can reach any city.</summary>
+        internal WorldForecast WithoutFloods => field ??= new(world, static copy =>
+        {
+            foreach (var city in copy.cities)
+                city.elevation = QVMoon.UnreachableElevation;
+        });
+
+        /// <summary>The cities that the sea will flood within 24 hours, soonest first.</summary>
+        public IEnumerable<Danger> FloodedCities =>
+            LostCities.Where(static danger => danger.Zone == QVFacilityZone.Water);
+
         /// <summary>
         /// Whether there is too little sea, both now and in 24 hours, because most of the water is ice or vapor. In that case,
         /// the total amount of water is more informative than the sea level.
@@ -16,11 +27,11 @@ public sealed partial class QVGame
             get
             {
                 var tomorrow = GetMoment(MinutesPerDay);
-                var highestSeaLevel = Math.Max(world.seaLevel(), tomorrow.SeaLevel);
+                var highestSeaLevel = Math.Max(world.seaLevel(), tomorrow.Surface.SeaLevel);
                 var hasEnoughSea = highestSeaLevel > world.GetRangeForPeople(QVFacilityZone.Water).Min;
                 if (hasEnoughSea) return false;
 
-                var liquidShare = seaLevel(tomorrow.Heat, tomorrow.Pressure, inputBaseSeaLevel: 1);
+                var liquidShare = seaLevel(tomorrow.Surface.Heat, tomorrow.Surface.Pressure, inputBaseSeaLevel: 1);
                 return liquidShare < 0.5;
             }
         }
@@ -33,7 +44,7 @@ public sealed partial class QVGame
             LiveUntil(MinutesPerDay);
             var highest = 0.0;
             for (var i = 1; i < moments.Count && moments[i].Minutes <= MinutesPerDay; i++)
-                highest = Math.Max(highest, GetHighestSeaLevel(moments[i - 1], moments[i]));
+                highest = Math.Max(highest, GetHighestSeaLevel(moments[i - 1].Surface, moments[i].Surface));
             return highest;
         }
 
@@ -45,10 +56,10 @@ public sealed partial class QVGame
             LiveUntil(MinutesPerDay);
             for (var i = 1; i < moments.Count && moments[i].Minutes <= MinutesPerDay; i++)
             {
-                if (GetHighestSeaLevel(moments[i - 1], moments[i]) <= height) continue;
+                if (GetHighestSeaLevel(moments[i - 1].Surface, moments[i].Surface) <= height) continue;
 
                 var minute = (int)moments[i - 1].Minutes + 1;
-                while (minute < moments[i].Minutes && GetMoment(minute).SeaLevel <= height)
+                while (minute < moments[i].Minutes && GetMoment(minute).Surface.SeaLevel <= height)
                     minute++;
                 return minute;
             }
@@ -56,17 +67,17 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns the highest sea level between two moments. If the temperature passes 300 K, all water is liquid for a short
+        /// Returns the highest sea level while the surface changes from one state to another. If the temperature passes 300 K, all water is liquid for a short
         /// time.
         /// </summary>
-        static double GetHighestSeaLevel(Moment first, Moment second)
+        static double GetHighestSeaLevel(SurfaceState first, SurfaceState second)
         {
             var highest = Math.Max(first.SeaLevel, second.SeaLevel);
             var isFirstBelowPeak = first.Heat < PeakSeaHeat;
             var isSecondBelowPeak = second.Heat < PeakSeaHeat;
             if (isFirstBelowPeak == isSecondBelowPeak) return highest;
 
-            var peak = Moment.Interpolate(first, second, (PeakSeaHeat - first.Heat) / (second.Heat - first.Heat));
+            var peak = SurfaceState.Interpolate(first, second, (PeakSeaHeat - first.Heat) / (second.Heat - first.Heat));
             return Math.Max(highest, peak.SeaLevel);
         }
     }

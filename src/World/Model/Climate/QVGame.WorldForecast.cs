@@ -2,12 +2,32 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
+    /// <summary>
+    /// How long a forecast without proposed work is used, in seconds. It is also replaced when something happens that it may not
+    /// include.
+    /// </summary>
+    const double ForecastLifetime = 10;
+
+    WorldForecast? latestForecast;
+
     /// <summary>Returns a forecast for the next 24 hours.</summary>
     /// <param name="proposedWork">Facility changes to include, even though the player hasn't confirmed them yet.</param>
-    public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork) =>
-        proposedWork.Count > 0
-            ? new(this, copy => Apply(proposedWork, copy))
-            : forecastCached.Get(this, static world => new(world));
+    public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedWork)
+    {
+        if (Sandbox.IsActive)
+            throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use the same rules.");
+        if (proposedWork.Count > 0) return new(this, copy => Apply(proposedWork, copy));
+
+        if (latestForecast == null || latestForecast.Age > ForecastLifetime)
+            latestForecast = new(this);
+        return latestForecast;
+    }
+
+    /// <summary>Makes the next call to <see cref="GetForecast"/> return a new forecast, because the world has changed.</summary>
+    internal void ForgetForecast() => latestForecast = null;
+
+    /// <summary>Returns a forecast of what will happen if the player leaves the game now.</summary>
+    internal WorldForecast GetForecastForAbsence() => new(this, static copy => copy.StartCountingNewborns());
 
     /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
@@ -18,13 +38,11 @@ public sealed partial class QVGame
     /// </summary>
     public sealed partial class WorldForecast
     {
-        /// <summary>The usual time between two recorded moments, in minutes.</summary>
-        public const int IntervalMinutes = 15;
-
         /// <summary>How far ahead the forecast can look, in minutes, for players who will be away for days.</summary>
         public const int MaxMinutes = 3 * MinutesPerDay;
 
         readonly QVGame world;
+        readonly Stamp created = Stamp.Now;
 
         /// <summary>The recorded moments, soonest first. The first one is now.</summary>
         readonly List<Moment> moments = [];
@@ -38,9 +56,17 @@ public sealed partial class QVGame
             copiedCities = copy.allCitiesAndMoons(onlySettledMoons: false);
             species = world.biosphere.allOrganisms();
             copiedSpecies = copy.biosphere.allOrganisms();
-            minesRunningOut = copy.FindMinesRunningOut();
-            PrepareCopy(change);
+            run = Sandbox.Run(() =>
+            {
+                change?.Invoke(copy);
+                copy.couldSupportFauna = copy.canSupportFauna();
+                return new SimulationRun(copy, StepLength.Endless);
+            });
+            Sandbox.Run(Record);
         }
+
+        /// <summary>In seconds.</summary>
+        internal double Age => created.Age;
 
         /// <inheritdoc cref="QVGame.GetDangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
@@ -53,16 +79,16 @@ public sealed partial class QVGame
             var moment = GetMoment(minutes);
             return zone switch
             {
-                QVFacilityZone.Heat => moment.Heat,
-                QVFacilityZone.Pressure => moment.Pressure,
+                QVFacilityZone.Heat => moment.Surface.Heat,
+                QVFacilityZone.Pressure => moment.Surface.Pressure,
                 QVFacilityZone.Oxygen => moment.Oxygen,
-                QVFacilityZone.Water => moment.SeaLevel,
+                QVFacilityZone.Water => moment.Surface.SeaLevel,
                 _ => moment.Biomass,
             };
         }
 
         /// <summary>Returns the total amount of water at a given time, including ice and vapor.</summary>
-        public double GetTotalWater(double minutes) => GetMoment(minutes).TotalWater;
+        public double GetTotalWater(double minutes) => GetMoment(minutes).Surface.TotalWater;
 
         /// <summary>
         /// Returns how much biomass will be left at a given time to feed people who live outside. This ignores plants that die
@@ -89,20 +115,11 @@ public sealed partial class QVGame
             return populationTomorrow.GetValueOrDefault(city);
         }
 
-        /// <summary>The average income per minute over the next 24 hours, in thousands of credits.</summary>
-        public double AverageIncome => GetMoment(MinutesPerDay).Income / MinutesPerDay;
+        /// <summary>Returns the average income per minute until a given time, in thousands of credits.</summary>
+        public double GetAverageIncome(int minutes) => GetMoment(minutes).Income / minutes;
 
-        /// <summary>The number of minutes until the money runs out, up to <see cref="MinutesPerDay"/>.</summary>
-        public int MinutesUntilBroke
-        {
-            get
-            {
-                var minutes = 1;
-                while (minutes < MinutesPerDay && world.money + GetMoment(minutes).Income > 0)
-                    minutes++;
-                return minutes;
-            }
-        }
+        /// <summary>Returns the time until no money is left, or null if there will be some for the next 24 hours.</summary>
+        public int? FindMinuteWithoutMoney() => FindFirstMinute(minute => world.money + GetMoment(minute).Income <= 0);
 
         /// <summary>Returns the first minute in which a condition is met, or null if it isn't met before the end.</summary>
         /// <param name="condition">Takes a time in minutes.</param>
@@ -159,25 +176,21 @@ public sealed partial class QVGame
         }
 
         /// <summary>The state of the world at one moment of the forecast.</summary>
-        /// <param name="TotalWater">The amount of water, including ice and vapor.</param>
         /// <param name="Food">See <see cref="GetFood"/>.</param>
         /// <param name="Homeless">See <see cref="CountHomeless"/>.</param>
         /// <param name="Deaths">The number of people who have died because living outside became impossible.</param>
         /// <param name="Income">The total income since the start of the forecast. Negative for a loss.</param>
         readonly record struct Moment(
-            double Minutes, double Heat, double Pressure, double Oxygen, double TotalWater, double Biomass, double Food,
-            double Homeless, double Deaths, double Income)
+            double Minutes, SurfaceState Surface, double Oxygen, double Biomass, double Food, double Homeless, double Deaths,
+            double Income)
         {
-            public double SeaLevel => seaLevel(Heat, Pressure, TotalWater);
-
-            /// <param name="position">From 0 for the first moment to 1 for the second one. Can be higher, to extrapolate.</param>
+            /// <param name="position">From 0 for the first moment to 1 for the second one.</param>
             public static Moment Interpolate(Moment first, Moment second, double position)
             {
                 return new(
-                    Get(first.Minutes, second.Minutes), Get(first.Heat, second.Heat), Get(first.Pressure, second.Pressure),
-                    Get(first.Oxygen, second.Oxygen), Get(first.TotalWater, second.TotalWater),
-                    Get(first.Biomass, second.Biomass), Get(first.Food, second.Food), Get(first.Homeless, second.Homeless),
-                    Get(first.Deaths, second.Deaths), Get(first.Income, second.Income));
+                    Get(first.Minutes, second.Minutes), SurfaceState.Interpolate(first.Surface, second.Surface, position),
+                    Get(first.Oxygen, second.Oxygen), Get(first.Biomass, second.Biomass), Get(first.Food, second.Food),
+                    Get(first.Homeless, second.Homeless), Get(first.Deaths, second.Deaths), Get(first.Income, second.Income));
 
                 double Get(double before, double after) => before + (after - before) * position;
             }

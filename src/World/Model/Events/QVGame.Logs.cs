@@ -22,6 +22,7 @@ public sealed partial class QVGame
     public void AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
         bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
     {
+        ForgetForecast(); // it may not include what has happened
         notificationHistory.Add(CreateEntry(title, message, iconName));
         if (!shouldShowPopup) return;
 

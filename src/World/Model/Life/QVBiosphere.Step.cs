@@ -97,14 +97,9 @@ public sealed partial class QVBiosphere
         moneyGrowthFromBiosphere = moneyGrowthCounter;
         if (!isFastForward)
             World.ApplyBiosphereGrowth(iterationCount, heatGrowthCounter, oxygenGrowthCounter, NetMigration, moneyGrowthCounter);
-        if (IsLong(iterationCount))
+        if (StepLength.IsLong(iterationCount))
             updateBiomassRatio(); // species that have died out no longer offer food
         else
             biomassRatio();
     }
-
-    /// <summary>
-    /// Returns whether a step is longer than a minute. Values that were cached before such a step are outdated.
-    /// </summary>
-    internal static bool IsLong(int iterationCount) => iterationCount > QVConstants.QVGameIncrementCountPerMin;
 }

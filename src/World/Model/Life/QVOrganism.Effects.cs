@@ -44,7 +44,7 @@ public sealed partial class QVOrganism
         }
 
         var maximum = (double)(float)QVGame.Accumulate(growthRate(), iterationCount);
-        var projected = totalProjectedHealth(forceRefresh: QVBiosphere.IsLong(iterationCount));
+        var projected = totalProjectedHealth(forceRefresh: StepLength.IsLong(iterationCount));
         currentHealth += Math.Clamp(projected - currentHealth, -maximum, maximum);
 
         var people = populationEffect();

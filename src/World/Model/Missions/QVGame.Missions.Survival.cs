@@ -29,7 +29,7 @@ public sealed partial class QVGame
         if (dangers.Any(static danger => danger.Target == DangerTarget.Cities))
         {
             // Even if the player saves the cities, their people may die of something else.
-            forecastWithoutFloods = new(this, MakeCitiesUnreachable);
+            forecastWithoutFloods = GetForecast().WithoutFloods;
             var otherDangers = dangers.Where(static danger => danger.Target != DangerTarget.People);
             var dangersToPeople = forecastWithoutFloods.Dangers.Where(static danger => danger.Target == DangerTarget.People);
             dangers = [.. otherDangers, .. dangersToPeople];
@@ -79,12 +79,6 @@ public sealed partial class QVGame
         // Cities that even the ideal sea floods can't be saved, so there is no mission for them.
         var canSaveCities = highestSea > goal.ParadiseRange.Max;
         return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
-    }
-
-    static void MakeCitiesUnreachable(QVGame copy)
-    {
-        foreach (var city in copy.cities)
-            city.elevation = QVMoon.UnreachableElevation;
     }
 
     /// <summary>Returns a mission for people who have no home and will no longer be able to live outside.</summary>

@@ -21,7 +21,9 @@ public sealed partial class QVGame
         }
         else if (village.population < 1 || !CanLiveIn(village))
         {
-            var causes = village.population < 1 ? "" : FormatCauses(FormatZones(natives.FindDeadlyZones()));
+            var isClimateDeadly = village.population >= 1;
+            // In a forecast, nobody reads the causes. To describe them, it would need a forecast of its own.
+            var causes = isClimateDeadly && !Sandbox.IsActive ? FormatCauses(FormatZones(natives.FindDeadlyZones())) : "";
             LoseVillage(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation), causes);
             Tracking.Log("NATIVES: Village Abandoned");
         }

@@ -166,6 +166,7 @@ public sealed partial class QVOrbit
 
         solettaGoal = goal;
         solettaGoalChanged = Stamp.Now;
+        World.ForgetForecast();
     }
 
     /// <summary>Removes the separators between groups of digits, as in "250,000", "250.000", or "250 000".</summary>

@@ -29,7 +29,5 @@ public partial class QVCity : QVSite
     {
         foreach (var facility in facilities)
             facility.SetCity(this);
-        Newborns = null;
-        warnedAboutEvacuation = true; // the evacuation begins one part of a step after the warning
     }
 }

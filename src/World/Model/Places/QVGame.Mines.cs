@@ -25,6 +25,16 @@ public sealed partial class QVGame
         }
     }
 
+    /// <summary>Extracts ore in all mines. Mines in which nothing is left are closed.</summary>
+    void ExtractOre(int iterationCount)
+    {
+        foreach (var outpost in outposts)
+        {
+            foreach (var mine in outpost.modules)
+                mine.ExtractOre(iterationCount);
+        }
+    }
+
     /// <inheritdoc cref="QVOutpost.LowestMineHeight"/>
     internal double LowestMineHeight =>
         outposts.Select(static outpost => outpost.LowestMineHeight).DefaultIfEmpty(double.MaxValue).Min();

@@ -69,13 +69,15 @@ public sealed partial class QVMine
 
     public void clearValueCaches() => harvestReturnUpdated = default;
 
-    /// <summary>Extracts and sells ore. If nothing is left afterward, tells the player.</summary>
-    public void incrementWithCount(int iterationCount)
+    /// <summary>Sells the ore of a number of increments, but doesn't extract it yet.</summary>
+    internal void SellOre(int iterationCount) => World.changeMoney(harvestReturnWithCount(iterationCount));
+
+    /// <summary>Extracts ore. If nothing is left afterward, closes the mine and tells the player.</summary>
+    internal void ExtractOre(int iterationCount)
     {
         if (isDepleted) return;
 
         var harvest = harvestAmountForLevelAndIterationCount(level, iterationCount);
-        World.changeMoney(harvestReturnWithCount(iterationCount));
         resourceQuantity = Math.Max(0, resourceQuantity - harvest); // the harvest is rounded, and may exceed what is left
         var isEmpty = Numbers.Round(resourceQuantity) < 1;
         if (isEmpty)

@@ -24,12 +24,6 @@ public sealed partial class QVOutpost
         }
     }
 
-    public void incrementWithCount(int iterationCount)
-    {
-        foreach (var mine in modules)
-            mine.incrementWithCount(iterationCount);
-    }
-
     /// <summary>Returns the mines that can be upgraded and aren't depleted.</summary>
     public List<QVMine> UpgradableMines() => modules.FindAll(static mine => mine.canBeUpgraded() && !mine.isDepleted);
 

@@ -35,6 +35,7 @@ public sealed class QVBackgroundEffects : WorldPart
         if (isExclusive && entryWithName(name) != null) return false;
 
         effects.Add(entry);
+        World.ForgetForecast();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationBackgroundEffectAdded);
         return true;
     }

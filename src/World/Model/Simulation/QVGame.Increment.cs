@@ -31,13 +31,14 @@ public sealed partial class QVGame
         if (isRunning)
         {
             RemoveLostTradeRoutes();
-            saveGame(false); // before the time of the last step changes, so that this step is repeated if the game crashes
+            Save(); // before the time of the last step changes, so that this step is repeated if the game crashes
         }
 
         SetLastStepToNow();
-        RunDownBoosts(iterationCount); // even if the world is paused
         if (isRunning)
             SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
+        else
+            RunDownBoosts(iterationCount); // even if the world is paused
         shareOfStepWithBoost = default; // boosts that ran out during this step don't affect the next one
     }
 
@@ -61,17 +62,14 @@ public sealed partial class QVGame
         increments += step.World;
         AdvanceCountdowns(step.Real);
         var hadHiddenOceans = deservesWaterWarning();
-        // Advance mines by the whole step at once, so that a mine that runs out still earns money for all of it.
-        foreach (var outpost in outposts)
-            outpost.incrementWithCount(step.World);
-        var (places, deaths) = AdvanceInParts(step);
+        var run = Run(step);
         WarnAboutFloods();
 
         var supportsFlora = canSupportFlora();
         var supportsFauna = canSupportFauna();
         var hasLostFauna = couldSupportFauna && !supportsFauna;
         var hasLostCities = cities.Count < cityCountBefore;
-        AnnounceHabitability(supportsFlora, supportsFauna, deaths);
+        AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
         ShowWarnings(hasLostCities);
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
@@ -79,13 +77,13 @@ public sealed partial class QVGame
 
         money = Math.Max(0, money);
         WelcomeBack(money - moneyBefore, step.Real);
-        AdvanceMissions(isDisaster: hasLostCities || hasLostFauna || deaths >= 1);
+        AdvanceMissions(isDisaster: hasLostCities || hasLostFauna || run.Deaths >= 1);
         if (IsInPlay)
             eris.countdown.incrementWithCount(step.Real); // the time until the next random event
         if (isLTE)
             limitedTimeEvent?.Increment();
 
-        EnforceLimits(places, supportsFlora, supportsFauna);
+        EnforceLimits(run.Places, supportsFlora, supportsFauna);
         QVArchiver.DeliverDailyRewards();
         couldSupportFlora = supportsFlora;
         couldSupportFauna = supportsFauna;
@@ -112,12 +110,41 @@ public sealed partial class QVGame
             UserInterface.Current.RefreshLava(this, (float)lavaLevel);
     }
 
+    /// <summary>Advances the climate, all places, and mines. The caller has to enforce the limits afterward.</summary>
+    SimulationRun Run(StepLength step)
+    {
+        StartCountingNewborns();
+        var run = new SimulationRun(this, step);
+        run.AdvancePart();
+        while (!run.IsFinished)
+        {
+            run.EnforceLimits();
+            run.AdvancePart();
+        }
+        foreach (var city in run.Places)
+            city.Newborns = null;
+        ExtractOre(step.World);
+        if (StepLength.IsLong(step.World))
+            ForgetForecast();
+        return run;
+    }
+
+    /// <summary>
+    /// Makes people who are born from now on neither eat nor have children, as long as <see cref="QVCity.Newborns"/> counts them.
+    /// This way, it makes no difference into how many parts a step is divided.
+    /// </summary>
+    void StartCountingNewborns()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            city.Newborns = 0;
+    }
+
     /// <summary>
     /// Advances the climate and all places. The sea and lava destroy places only after all other changes to the climate, because
     /// these can cancel each other out.
     /// </summary>
     /// <returns>All cities and moon bases, including those that were lost.</returns>
-    List<QVCity> AdvancePart(StepLength part)
+    List<QVCity> AdvanceClimateAndPlaces(StepLength part)
     {
         var heatBefore = heat();
         foreach (var construction in orbit.ClimateConstructions)
@@ -134,7 +161,6 @@ public sealed partial class QVGame
         seaLevelCached.Clear();
         if (isUsingBiospheres)
             biosphere.incrementWithCount(part.World, false);
-        forecastCached.Clear();
         RemoveLostOutposts();
         if (natives.villages.Count > 0)
             natives.IncrementWithCount(part.World);

@@ -5,13 +5,16 @@ namespace Verdanova.World;
 /// <param name="Real">The real time. Construction and all other countdowns advance by this amount.</param>
 readonly record struct StepLength(int World, int Real)
 {
-    /// <summary>Returns the length of one part if the step is split. All parts add up to the whole step.</summary>
-    public StepLength GetPart(int index, int partCount) => new(GetPart(World, index, partCount), GetPart(Real, index, partCount));
+    /// <summary>An absence that never ends, at normal speed.</summary>
+    public static readonly StepLength Endless = new(int.MaxValue, int.MaxValue);
 
-    static int GetPart(int increments, int index, int partCount)
-    {
-        var start = (long)increments * index / partCount;
-        var end = (long)increments * (index + 1) / partCount;
-        return (int)(end - start);
-    }
+    /// <summary>Returns whether a step is longer than a minute. Values that were cached before such a step are outdated.</summary>
+    public static bool IsLong(int increments) => increments > QVConstants.QVGameIncrementCountPerMin;
+
+    /// <summary>Returns the length of the part between two moments. All parts add up to the whole step.</summary>
+    /// <param name="start">The start of the part, in increments of the world.</param>
+    /// <param name="end">The end of the part, in increments of the world.</param>
+    public StepLength GetPart(int start, int end) => new(end - start, GetRealTime(end) - GetRealTime(start));
+
+    int GetRealTime(int worldTime) => (int)((long)Real * worldTime / World);
 }

@@ -33,29 +33,20 @@ sealed partial class PersonPainter
         var middle = side * person.Eyes.Apart;
         var inner = middle - side * person.Eyes.Size;
         var outer = middle + side * person.Eyes.Size;
-        var crease = Color.Lerp(shade, darkShade, 0.5f);
 
         // The edges of the eyelids. Those of a closed eye are below its middle.
         var isOpen = open > 0;
         var top = isOpen ? -3.5f * open : 2.6f;
         var bottom = isOpen ? 1.7f * Math.Min(open, 1) - person.Eyes.Squint : 2;
 
-        DrawSocket();
-        if (isOpen)
-            DrawEyeball();
-        DrawLashes();
-        DrawLowerCrease();
-        if (fold > 0)
-            DrawUpperCrease();
-        DrawEyebrow(side, inner, middle, outer);
-
-        void DrawSocket() => Fill(side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade, $"""
+        var socketColor = side < 0 ? Color.Lerp(person.Skin, shade, 0.45f) : shade;
+        Fill(socketColor, $"""
             M{inner - side * 1.4f} 1.4 C{inner - side * 2.4f} -2 {inner - side * 1.6f} -4.8 {inner + side * 1.5f} -5.2
             C{middle} -5.6 {outer} -4.9 {outer + side * 1.4f} -1.6
             C{middle} {-3.5f * open - 0.6f} {inner + side} -2 {inner - side * 1.4f} 1.4 Z
             """);
 
-        void DrawEyeball()
+        if (isOpen)
         {
             var eyeball = ProjectOntoFace(ParsePath($"""
                 M{inner} 0.8 C{inner + side * 1.6f} {top} {middle + side * 1.8f} {top - slant * 0.6f} {outer} {-slant}
@@ -74,26 +65,29 @@ sealed partial class PersonPainter
         }
 
         // The lashes get thicker toward the temple.
-        void DrawLashes() => Fill(Paint.Night, $"""
+        Fill(Paint.Night, $"""
             M{inner - side * 0.4f} 1
             C{inner + side * 1.6f} {top - 0.6f} {middle + side * 2} {top - slant * 0.6f - 1} {outer + side} {-slant - 0.6f}
             C{middle + side * 1.8f} {top - slant * 0.6f + 0.35f} {inner + side * 1.8f} {top + 0.4f} {inner - side * 0.4f} 1 Z
             """);
 
-        void DrawLowerCrease() => Line(crease, 0.35f, $"""
+        // There is a crease below the eye, and often another one above it.
+        var creaseColor = Color.Lerp(shade, darkShade, 0.5f);
+        Line(creaseColor, 0.35f, $"""
             M{middle - side * 2} {bottom + 0.5f}
             C{middle} {bottom + 0.8f} {middle + side * 2} {bottom + 0.5f} {outer} {0.4f - slant}
             """);
-
-        void DrawUpperCrease()
+        if (fold > 0)
         {
             var lid = Math.Min(top, -2);
-            Line(crease, 0.45f, $"""
+            Line(creaseColor, 0.45f, $"""
                 M{inner + side * 0.6f} {lid * 0.55f - fold}
                 C{inner + side * 2.5f} {lid - fold} {middle + side * 2} {lid - fold - slant * 0.5f}
                 {outer + side * 0.8f} {-slant - fold * 1.1f}
                 """);
         }
+
+        DrawEyebrow(side, inner, middle, outer);
     }
 
     void DrawEyebrow(int side, float inner, float middle, float outer)
@@ -158,59 +152,54 @@ sealed partial class PersonPainter
         var rightCorner = -person.Mouth.Smile - person.Mouth.Smirk;
         var lowerLip = person.Mouth.Open * 1.3f;
 
-        DrawUpperLip();
-        DrawLowerLip();
-        if (person.Mouth.Open > 0)
-            DrawTeeth();
-        else
-            DrawLineBetweenLips();
-        DrawShadowOnChin();
-
-        void DrawUpperLip() => Fill(Color.Lerp(lipColor, Paint.Night, 0.3f), $"""
+        // The upper lip is darker than the lower one.
+        Fill(Color.Lerp(lipColor, Paint.Night, 0.3f), $"""
             M{-width} {y + leftCorner} C{-width * 0.5f} {y - full * 0.6f} -1.6 {y - full * 1.1f} 0 {y - full * 0.7f}
             C1.6 {y - full * 1.1f} {width * 0.5f} {y - full * 0.6f} {width} {y + rightCorner}
             C{width * 0.4f} {y + 0.6f} {-width * 0.4f} {y + 0.6f} {-width} {y + leftCorner} Z
             """);
-
-        void DrawLowerLip() => Fill(lipColor, $"""
+        Fill(lipColor, $"""
             M{-width * 0.85f} {y + leftCorner * 0.7f + 0.3f}
             C{-width * 0.4f} {y + 0.6f} {width * 0.4f} {y + 0.6f} {width * 0.85f} {y + rightCorner * 0.7f + 0.3f}
             C{width * 0.5f} {y + full * 1.5f + lowerLip} {-width * 0.5f} {y + full * 1.5f + lowerLip}
             {-width * 0.85f} {y + leftCorner * 0.7f + 0.3f} Z
             """);
 
-        void DrawTeeth()
+        // An open mouth shows the upper teeth. Otherwise, there is only a dark line between the lips.
+        var darkness = Color.Lerp(lipColor, Paint.Night, 0.8f);
+        if (person.Mouth.Open > 0)
         {
             var opening = ProjectOntoFace(ParsePath($"""
                 M{-width * 0.9f} {y + leftCorner}
                 C{-width * 0.4f} {y + 0.4f} {width * 0.4f} {y + 0.4f} {width * 0.9f} {y + rightCorner}
                 C{width * 0.5f} {y + 0.8f + lowerLip} {-width * 0.5f} {y + 0.8f + lowerLip} {-width * 0.9f} {y + leftCorner} Z
                 """));
-            Fill(opening, Color.Lerp(lipColor, Paint.Night, 0.8f));
+            Fill(opening, darkness);
             canvas.Save();
             canvas.ClipPath(opening, antialias: true);
 
-            var edge = y + 0.8f + person.Mouth.Open * 0.6f;
+            var teethBottom = y + 0.8f + person.Mouth.Open * 0.6f;
             Fill(new(0.92f, 0.9f, 0.87f), $"""
                 M{-width} {y + leftCorner - 1} C{-width * 0.4f} {y - 1} {width * 0.4f} {y - 1} {width} {y + rightCorner - 1}
                 L{width} {y + rightCorner + 0.6f}
-                C{width * 0.4f} {edge} {-width * 0.4f} {edge} {-width} {y + leftCorner + 0.6f} Z
+                C{width * 0.4f} {teethBottom} {-width * 0.4f} {teethBottom} {-width} {y + leftCorner + 0.6f} Z
                 """);
             canvas.Restore();
         }
-
-        void DrawLineBetweenLips() => Line(Color.Lerp(lipColor, Paint.Night, 0.8f), 0.75f, $"""
-            M{-width - 0.5f} {y + leftCorner * 1.15f} C{-width * 0.5f} {y + 0.8f} {width * 0.5f} {y + 0.8f}
-            {width + 0.5f} {y + rightCorner * 1.15f}
-            """);
-
-        void DrawShadowOnChin()
+        else
         {
-            var top = y + full * 1.5f + lowerLip + 1.2f;
-            Fill(shade, $"""
-                M-3.4 {top} C-1.5 {top + 0.9f} 1.5 {top + 0.9f} 3.4 {top} C1.5 {top + 0.1f} -1.5 {top + 0.1f} -3.4 {top} Z
+            Line(darkness, 0.75f, $"""
+                M{-width - 0.5f} {y + leftCorner * 1.15f} C{-width * 0.5f} {y + 0.8f} {width * 0.5f} {y + 0.8f}
+                {width + 0.5f} {y + rightCorner * 1.15f}
                 """);
         }
+
+        // The lower lip casts a shadow on the chin.
+        var shadowTop = y + full * 1.5f + lowerLip + 1.2f;
+        Fill(shade, $"""
+            M-3.4 {shadowTop} C-1.5 {shadowTop + 0.9f} 1.5 {shadowTop + 0.9f} 3.4 {shadowTop}
+            C1.5 {shadowTop + 0.1f} -1.5 {shadowTop + 0.1f} -3.4 {shadowTop} Z
+            """);
     }
 
     /// <summary>Draws the wrinkles, which depend on the person's age.</summary>

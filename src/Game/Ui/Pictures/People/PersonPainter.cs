@@ -161,7 +161,8 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
             var starts = Enumerable.Range(0, count).Select(i => edge.GetPosition(edge.Length * i / count)).ToArray();
             SKPoint[] ends = [.. starts[1..], starts[0]];
             var doubleArea = starts.Zip(ends, static (from, to) => from.X * to.Y - to.X * from.Y).Sum(); // the shoelace formula
-            var outwards = doubleArea > 0 ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
+            var isClockwise = doubleArea > 0;
+            var outwards = isClockwise ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
 
             var radius = size * 0.56f; // a bit more than half of the distance, so that the arcs are almost half circles
             curls.MoveTo(starts[0]);

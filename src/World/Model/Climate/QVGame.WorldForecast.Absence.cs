@@ -1,31 +1,22 @@
 namespace Verdanova.World;
 
-// Determines how long the player can stay away before something goes wrong.
 public sealed partial class QVGame
 {
-    /// <summary>
-    /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. Ignores
-    /// cities if any will be lost within 24 hours, and plants if they will die within 24 hours, because <see cref="GetDangers"/>
-    /// already includes those dangers.
-    /// </summary>
-    internal Danger? FindFirstDangerWhileAway()
-    {
-        if (IsLost || cities.Count == 0) return null;
-
-        var areCitiesSafeToday = GetForecast().LostCities.Count == 0;
-        var arePlantsSafeToday = !isUsingBiospheres && canSupportFlora()
-            && !GetDangers().Any(static danger => danger.Target == DangerTarget.Flora);
-        var absence = new WorldForecast(this, static copy => copy.StartCountingNewborns());
-        return absence.FindFirstDanger(areCitiesSafeToday, arePlantsSafeToday);
-    }
-
+    // Determines how long the player can stay away before something goes wrong.
     public sealed partial class WorldForecast
     {
-        /// <summary>Finds the first danger in the next three days by checking the forecast every hour.</summary>
-        internal Danger? FindFirstDanger(bool includesCities, bool includesPlants)
+        /// <summary>
+        /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. Ignores those
+        /// that are in danger within the next 24 hours, because <see cref="Dangers"/> already includes them.
+        /// </summary>
+        internal Danger? FindLaterDanger()
         {
             const int MinutesBetweenChecks = 60;
             const int SafetyMargin = 30; // in minutes
+            if (world.IsLost || world.cities.Count == 0 || IsInDangerToday(DangerTarget.People)) return null;
+
+            var includesCities = LostCities.Count == 0;
+            var includesPlants = !world.isUsingBiospheres && world.canSupportFlora() && !IsInDangerToday(DangerTarget.Flora);
             for (var deadline = 0; deadline < MaxMinutes; deadline += MinutesBetweenChecks)
             {
                 // A danger found here may have begun right after the previous check, so the player has to be back before that.
@@ -40,6 +31,8 @@ public sealed partial class QVGame
             }
             return null;
         }
+
+        bool IsInDangerToday(DangerTarget target) => Dangers.Exists(danger => danger.Target == target);
 
         /// <summary>
         /// Returns the value that makes it impossible for people to live outside at a given time. If there is none, returns

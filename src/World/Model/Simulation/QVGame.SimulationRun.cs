@@ -1,0 +1,184 @@
+using static Verdanova.World.QVConstants;
+
+namespace Verdanova.World;
+
+public sealed partial class QVGame
+{
+    /// <summary>
+    /// Advances a world by any length of time, divided into parts. Steps and forecasts both use this class, so that a forecast
+    /// shows what an absence will bring.
+    /// </summary>
+    sealed class SimulationRun
+    {
+        const int IncrementsPerMinute = (int)QVGameIncrementCountPerMin;
+
+        /// <summary>The usual length of a part.</summary>
+        public const int MinutesPerPart = 15;
+
+        const int UsualPart = MinutesPerPart * IncrementsPerMinute;
+
+        /// <summary>
+        /// The length of a part when a place is about to be flooded: two minutes. Steps up to this length aren't divided.
+        /// </summary>
+        const int ShortPart = 2 * IncrementsPerMinute;
+
+        /// <summary>
+        /// The number of usual parts in three days. From then on, parts become longer with the time that has passed. Otherwise,
+        /// an absence of years would take seconds to calculate.
+        /// </summary>
+        const int UsualPartCount = 3 * MinutesPerDay / MinutesPerPart;
+
+        readonly QVGame world;
+        readonly StepLength length;
+
+        /// <summary>
+        /// The mines that work at the start. They pay until the end, even if they run out or are lost, so that the player doesn't
+        /// lose money by being away.
+        /// </summary>
+        readonly QVMine[] mines;
+
+        /// <summary>When construction or an upgrade will be finished, in increments from the start.</summary>
+        readonly SortedSet<int> constructionEnds = [];
+
+        int latestPart;
+        SurfaceState surfaceBefore;
+        SurfaceState surface;
+        bool supportsFauna;
+
+        public SimulationRun(QVGame world, StepLength length)
+        {
+            this.world = world;
+            this.length = length;
+            mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
+            surface = world.GetSurfaceState();
+            supportsFauna = world.couldSupportFauna;
+            if (length.World > ShortPart)
+                FindConstructionEnds();
+        }
+
+        /// <summary>The number of increments that have passed so far.</summary>
+        public int Elapsed { get; private set; }
+
+        public bool IsFinished => Elapsed >= length.World;
+
+        /// <summary>All cities and moon bases, including those that were lost in the latest part.</summary>
+        public List<QVCity> Places { get; private set; } = [];
+
+        /// <summary>The number of people who have died so far because living outside became impossible.</summary>
+        public double Deaths { get; private set; }
+
+        /// <summary>
+        /// Advances the world by one part. Before the next one, the caller has to call <see cref="EnforceLimits"/>.
+        /// </summary>
+        public void AdvancePart()
+        {
+            var part = length.GetPart(Elapsed, ChooseEndOfPart());
+            if (StepLength.IsLong(part.World))
+            {
+                world.ClearValueCaches();
+                world.clearMineValueCaches();
+            }
+            world.RunDownBoosts(part.World);
+            foreach (var mine in mines)
+                mine.SellOre(part.World);
+            Places = world.AdvanceClimateAndPlaces(part);
+
+            Elapsed += part.World;
+            latestPart = part.World;
+            surfaceBefore = surface;
+            surface = world.GetSurfaceState();
+            CountDeaths();
+        }
+
+        /// <inheritdoc cref="QVGame.EnforceLimits"/>
+        public void EnforceLimits() => world.EnforceLimits(Places, world.canSupportFlora(), supportsFauna);
+
+        /// <summary>
+        /// Counts the people without a home if living outside has just become impossible. This has to happen after each part,
+        /// because people may be able to live outside again at the end.
+        /// </summary>
+        void CountDeaths()
+        {
+            var supportedFauna = supportsFauna;
+            supportsFauna = world.canSupportFauna();
+            if (supportedFauna && !supportsFauna)
+                Deaths += world.HomelessCount;
+        }
+
+        void FindConstructionEnds()
+        {
+            var countdowns = world.allCitiesAndMoons(onlySettledMoons: false)
+                .SelectMany(static city => city.facilities)
+                .SelectMany(static facility => (RKCountdown[])[facility.constructionTimer, facility.upgradeTimer])
+                .Concat(world.orbit.ClimateConstructions);
+            foreach (var countdown in countdowns)
+            {
+                if (countdown.isActive())
+                    constructionEnds.Add(countdown.iterationThreshold - countdown.iterations);
+            }
+        }
+
+        /// <summary>
+        /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be finished
+        /// or a place will be flooded.
+        /// </summary>
+        int ChooseEndOfPart()
+        {
+            if (length.World <= ShortPart) return length.World;
+
+            var usualLength = Math.Max(UsualPart, Elapsed / UsualPartCount);
+            var end = (Elapsed / usualLength + 1) * usualLength;
+
+            // Construction that is finished during a part counts for all of it, so the part has to end right before that.
+            var lastMomentBeforeChange = constructionEnds.FirstOrDefault(moment => moment - 1 > Elapsed, int.MaxValue) - 1;
+            end = Math.Min(end, lastMomentBeforeChange);
+            end = Math.Min(end, Elapsed + CountDryIncrements(end - Elapsed));
+            return Math.Min(end, length.World);
+        }
+
+        /// <summary>
+        /// Returns for how many increments, up to a maximum, the sea and lava won't reach any place if the surface keeps changing
+        /// as it did in the latest part. Returns a short time if they may reach one at any moment.
+        /// </summary>
+        int CountDryIncrements(int maximum)
+        {
+            if (world.FindLowestElevation() is not { } lowestElevation) return maximum;
+            if (latestPart == 0) return Math.Min(ShortPart, maximum); // it isn't known yet how fast the surface changes
+
+            var dryIncrements = 0;
+            while (dryIncrements < maximum && IsDryAfter(dryIncrements + IncrementsPerMinute))
+                dryIncrements += IncrementsPerMinute;
+            return Math.Clamp(dryIncrements, Math.Min(ShortPart, maximum), maximum);
+
+            bool IsDryAfter(int increments)
+            {
+                var position = 1 + (double)increments / latestPart;
+                var expectedSurface = SurfaceState.Interpolate(surfaceBefore, surface, position);
+                return expectedSurface.GetFloodLevel(world.elevationRange) <= lowestElevation;
+            }
+        }
+    }
+
+    SurfaceState GetSurfaceState() => new(heat(), airPressure, baseSeaLevel);
+
+    /// <summary>The values that determine how high the sea and lava are.</summary>
+    /// <param name="TotalWater">The amount of water, including ice and vapor.</param>
+    readonly record struct SurfaceState(double Heat, double Pressure, double TotalWater)
+    {
+        public double SeaLevel => seaLevel(Heat, Pressure, TotalWater);
+
+        /// <summary>Returns the level of the sea or lava, whichever is higher, as a share of the elevation range.</summary>
+        public double GetFloodLevel(double elevationRange) => Math.Max(SeaLevel / elevationRange, lavaRatio(Heat));
+
+        /// <param name="position">From 0 for the first state to 1 for the second one. Can be higher, to extrapolate.</param>
+        public static SurfaceState Interpolate(SurfaceState first, SurfaceState second, double position)
+        {
+            return new(
+                Interpolate(first.Heat, second.Heat),
+                Interpolate(first.Pressure, second.Pressure),
+                Interpolate(first.TotalWater, second.TotalWater));
+
+            double Interpolate(double before, double after) => before + (after - before) * position;
+        }
+    }
+}
