@@ -4,24 +4,14 @@ using System.Text.Json.Serialization;
 namespace Verdanova.World;
 
 /// <summary>
-/// Converts dictionaries of texts. The logs of a late-game world contain thousands of them. They hardly ever change, but are saved
+/// Writes dictionaries of texts. The logs of a late-game world contain thousands of them. They hardly ever change, but are saved
 /// every two seconds. The JSON text of each dictionary is therefore kept, and written again until the dictionary changes.
 /// </summary>
-sealed class DictionaryConverter : JsonConverter<QVDictionary>
+/// <param name="defaultOptions">The options for writing a dictionary that has changed. They must not use this converter.</param>
+sealed class DictionaryConverter(JsonSerializerOptions defaultOptions) : JsonConverter<QVDictionary>
 {
-    /// <summary>The options for all records, but without this converter.</summary>
-    readonly JsonSerializerOptions defaultOptions;
-    readonly JsonConverter<QVDictionary> defaultConverter;
-
-    public DictionaryConverter(JsonSerializerOptions defaultOptions)
-    {
-        defaultOptions.MakeReadOnly(); // otherwise, the default converter can't be called directly
-        this.defaultOptions = defaultOptions;
-        defaultConverter = (JsonConverter<QVDictionary>)defaultOptions.GetConverter(typeof(QVDictionary));
-    }
-
-    public override QVDictionary? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions _) =>
-        defaultConverter.Read(ref reader, type, defaultOptions);
+    public override QVDictionary Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options) =>
+        throw new NotSupportedException("This converter is only for writing.");
 
     public override void Write(Utf8JsonWriter writer, QVDictionary dictionary, JsonSerializerOptions _)
     {

@@ -48,7 +48,7 @@ public static class Records
     /// passed on.
     /// </exception>
     public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() =>
-        JsonSerializer.Deserialize<T>(json, compactOptions) ?? new();
+        JsonSerializer.Deserialize<T>(json, defaultOptions) ?? new();
 
     /// <summary>
     /// Copies all values from one record to another, so that existing references to the second record stay valid.
