@@ -46,6 +46,34 @@ public class WorldSavingTests : GameTest
     }
 
     [Fact]
+    public void Changes_to_old_log_entries_are_saved()
+    {
+        var world = World();
+        world.hasStarted = true;
+        var entry = world.AddHistoryEntry("Title", "Question");
+        world.saveGame(false);
+        Action[] changes =
+        [
+            () => entry.Add("message", "Question and answer"),
+            () => entry.Add("message", "Another answer"), // only the value differs
+            () => entry.Add("iconName", "Zone_0"),
+            () => entry.Remove("year"),
+            () => entry.entries[0].key = "name",
+            () => entry.entries[0].value = "New title",
+            () => entry.entries.Reverse(),
+        ];
+        foreach (var change in changes)
+        {
+            change();
+            world.saveGame(false);
+            var savedEntry = QVArchiver.LoadGame(world.gameID)!.game.history.Single();
+            Assert.Equal(GetTexts(entry), GetTexts(savedEntry));
+        }
+
+        static IEnumerable<(string, string)> GetTexts(QVDictionary entry) => entry.entries.Select(text => (text.key, text.value));
+    }
+
+    [Fact]
     public void A_world_that_has_not_started_is_not_saved()
     {
         var world = World();

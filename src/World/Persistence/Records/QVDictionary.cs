@@ -5,6 +5,9 @@ public sealed partial class QVDictionary
 {
     public List<QVStringEntry> entries = [];
 
+    /// <summary>The JSON text from the last save, which may be outdated. Null if the dictionary hasn't been saved yet.</summary>
+    internal SavedDictionary? lastSave;
+
     public QVDictionary() { }
 
     public QVDictionary(string key, string value) => Add(key, value);

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Verdanova.World;
 
 /// <summary>
-/// Converts text entries. The logs of a late-game world contain tens of thousands of them, and this converter writes them twice
-/// as fast as the default one.
+/// Converts text entries. The logs of a late-game world contain tens of thousands of them, and this converter is faster than the
+/// default one.
 /// </summary>
 sealed class StringEntryConverter : JsonConverter<QVStringEntry>
 {

@@ -16,7 +16,7 @@ namespace Verdanova.World;
 /// </summary>
 public static class Records
 {
-    static readonly JsonSerializerOptions compactOptions = new()
+    static readonly JsonSerializerOptions defaultOptions = new()
     {
         IncludeFields = true,
         // The text is only saved in files, and not shown on web pages. Non-Latin letters therefore don't have to be escaped, and
@@ -26,7 +26,12 @@ public static class Records
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ConfigureType } },
     };
 
-    static readonly JsonSerializerOptions indentedOptions = new(compactOptions) { WriteIndented = true };
+    static readonly JsonSerializerOptions compactOptions = new(defaultOptions)
+    {
+        Converters = { new DictionaryConverter(defaultOptions) },
+    };
+
+    static readonly JsonSerializerOptions indentedOptions = new(defaultOptions) { WriteIndented = true };
 
     public static byte[] Write<T>(T record, bool indented = false) where T : class =>
         JsonSerializer.SerializeToUtf8Bytes(record, indented ? indentedOptions : compactOptions);
@@ -43,7 +48,7 @@ public static class Records
     /// passed on.
     /// </exception>
     public static T Read<T>(ReadOnlySpan<byte> json) where T : class, new() =>
-        JsonSerializer.Deserialize<T>(json, compactOptions) ?? new();
+        JsonSerializer.Deserialize<T>(json, defaultOptions) ?? new();
 
     /// <summary>
     /// Copies all values from one record to another, so that existing references to the second record stay valid.
