@@ -11,14 +11,18 @@ static partial class Benchmarks
     /// Measures steps and forecasts of a world that has been played for months, and of the largest possible world. Both are
     /// measured with a steady climate, and while the sea floods one city after another.
     /// </summary>
-    static string MeasureSteps() => string.Join("\n  ",
-    [
-        "",
-        $"late world:                {MeasureLife(cityCount: 20)}",
-        $"late world, rising sea:    {MeasureLife(cityCount: 20, minutesBetweenFloods: 60)}",
-        $"largest world:             {MeasureLife(cityCount: 60)}",
-        $"largest world, rising sea: {MeasureLife(cityCount: 60, minutesBetweenFloods: 25)}",
-    ]);
+    static string MeasureSteps()
+    {
+        MeasureLife(cityCount: 20); // lets the runtime optimize the code, as it does within minutes of play
+        return string.Join("\n  ",
+        [
+            "",
+            $"late world:                {MeasureLife(cityCount: 20)}",
+            $"late world, rising sea:    {MeasureLife(cityCount: 20, minutesBetweenFloods: 60)}",
+            $"largest world:             {MeasureLife(cityCount: 60)}",
+            $"largest world, rising sea: {MeasureLife(cityCount: 60, minutesBetweenFloods: 25)}",
+        ]);
+    }
 
     /// <summary>
     /// Lets a world live for five minutes, and measures everything that the game does in each step, including saving. Then

@@ -41,7 +41,7 @@ public sealed partial class QVGame
     /// <param name="increments">The length of the step. The faster the world lives, the sooner it needs the next forecast.</param>
     void ContinueNextForecast(int increments)
     {
-        const int PartsPerIncrement = 10;
+        const int PartsPerIncrement = 5;
         nextForecast ??= new(this);
         var isComplete = nextForecast.CalculateParts(increments * PartsPerIncrement);
         if (!isComplete) return;
