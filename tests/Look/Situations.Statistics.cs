@@ -81,6 +81,7 @@ public static partial class Situations
 
     static void OpenStatistics(HeadlessHost host, QVGame world, int page)
     {
+        world.RefreshValueCaches();
         new Node(nameof(DataStorage)).Add<DataStorage>();
         AppDelegate.currentGame = world;
         world.tutorialStep = TutorialStep.Infinity;
