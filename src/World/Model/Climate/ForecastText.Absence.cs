@@ -14,16 +14,18 @@ public static partial class ForecastText
         if (!isRunning || !world.HasCompletedTutorial) return "";
 
         var forecast = world.GetForecastForAbsence();
-        var lines = new List<string> { WarnAboutFloodedCities(forecast) };
+        var lines = new List<string> { DescribeFloodedCities(forecast) };
         lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
         if (forecast.FindLaterDanger() is { } laterDanger)
             lines.Add(FormatDeadline(laterDanger));
-        lines.Add(WarnAboutLossWhileAway(world, forecast));
-        lines.Add(WarnAboutEmptyMines(world, forecast));
+        lines.Add(DescribeLossWhileAway(world, forecast));
+        lines.Add(DescribeEmptyMines(world, forecast));
+
+        // Several dangers can have the same text.
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
     }
 
-    static string WarnAboutFloodedCities(QVGame.WorldForecast forecast)
+    static string DescribeFloodedCities(QVGame.WorldForecast forecast)
     {
         var cities = QVGame.FormatFloodedCities(forecast);
         return cities == "" ? "" : FormatWarning(QVLocalization.stringForKey("Cities will drown within a day", cities));
@@ -50,7 +52,7 @@ public static partial class ForecastText
         return FormatWarning(QVLocalization.stringForKey(text, danger.TimeLeftText, QVGame.FormatChange(danger)));
     }
 
-    static string WarnAboutLossWhileAway(QVGame world, QVGame.WorldForecast forecast)
+    static string DescribeLossWhileAway(QVGame world, QVGame.WorldForecast forecast)
     {
         if (world.money <= 0) return "";
 
@@ -68,7 +70,7 @@ public static partial class ForecastText
     /// Returns a warning if mines will run out and the world will then lose money. This loss only begins when the player is back,
     /// because mines pay during the whole absence.
     /// </summary>
-    static string WarnAboutEmptyMines(QVGame world, QVGame.WorldForecast forecast)
+    static string DescribeEmptyMines(QVGame world, QVGame.WorldForecast forecast)
     {
         var willMinesRunOut = world.FindMinesRunningOut().Count > 0;
         var isMakingLoss = world.moneyGrowthStatus() < 0;

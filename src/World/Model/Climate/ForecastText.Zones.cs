@@ -4,9 +4,10 @@ namespace Verdanova.World;
 public static partial class ForecastText
 {
     /// <summary>
-    /// Describes the value that a zone will have in a day, including the effects of unfinished construction. Facilities keep
-    /// changing a value even after the player's goal has been reached.
+    /// Describes the climate value that the world will have in a day, including the effects of unfinished construction. Facilities
+    /// keep changing a value even after the player's goal has been reached.
     /// </summary>
+    /// <param name="zone">The kind of value.</param>
     public static ZoneForecast DescribeTomorrow(QVGame world, QVFacilityZone zone, QVGame.WorldForecast? forecast = null)
     {
         forecast ??= world.GetForecast();
@@ -14,7 +15,7 @@ public static partial class ForecastText
 
         // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
         if (zone == QVFacilityZone.Oxygen && WillLoseAir(world, forecast))
-            zone = QVFacilityZone.Pressure;
+            return DescribeTomorrow(world, QVFacilityZone.Pressure, forecast);
 
         var value = zone == QVFacilityZone.Biomass
             ? forecast.GetFood(QVGame.MinutesPerDay)

@@ -19,11 +19,11 @@ public static partial class ForecastText
         return string.Concat(
         [
             DescribeMaintenance(orders),
-            WarnAboutLoss(orders, forecast),
+            DescribeLoss(orders, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(orders, forecast),
-            WarnAboutSpecies(world, newDangers),
-            WarnAboutFlood(world, forecast),
+            DescribeDangersToSpecies(world, newDangers),
+            DescribeFloodRisk(world, forecast),
         ]);
     }
 
@@ -67,7 +67,7 @@ public static partial class ForecastText
         var zones = dangers
             .Where(static danger => danger.Target != QVGame.DangerTarget.Species)
             .Select(static danger => danger.Zone);
-        return DescribeZones(world, zones, forecast) + WarnAboutSpecies(world, dangers);
+        return DescribeZones(world, zones, forecast) + DescribeDangersToSpecies(world, dangers);
     }
 
     /// <summary>Returns the dangers that don't exist in the current forecast, or that come much sooner than there.</summary>
@@ -179,7 +179,7 @@ public static partial class ForecastText
         return cost > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(cost)) : "";
     }
 
-    static string WarnAboutLoss(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
+    static string DescribeLoss(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {
         var costsMoney = orders.Sum(static order => order.GetChange(Effect.Money)) < 0;
         return costsMoney ? FormatLoss("In a day, a loss", -forecast.GetGrowth(Effect.Money)) : "";
@@ -214,14 +214,14 @@ public static partial class ForecastText
     }
 
     /// <summary>Returns a warning if any of the dangers is to designed species. Otherwise empty.</summary>
-    static string WarnAboutSpecies(QVGame world, List<QVGame.Danger> dangers)
+    static string DescribeDangersToSpecies(QVGame world, List<QVGame.Danger> dangers)
     {
         var dangersToSpecies = dangers.FindAll(static danger => danger.Target == QVGame.DangerTarget.Species);
         return dangersToSpecies.Count > 0 ? FormatWarning(world.DescribeDangers(dangersToSpecies)) : "";
     }
 
     /// <inheritdoc cref="QVGame.GetFloodWarning"/>
-    static string WarnAboutFlood(QVGame world, QVGame.WorldForecast forecast)
+    static string DescribeFloodRisk(QVGame world, QVGame.WorldForecast forecast)
     {
         var heatIfAccepted = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);
         var heatIfDeclined = world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Heat);

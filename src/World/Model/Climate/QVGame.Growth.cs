@@ -63,7 +63,7 @@ public sealed partial class QVGame
     {
         var growth = new Tally(influences);
         if (effect == Effect.Money)
-            AddIncome(growth);
+            AddIncomeAndCosts(growth);
         else
             AddGrowthFromPlaces(growth, effect);
 
@@ -119,7 +119,8 @@ public sealed partial class QVGame
             growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
     }
 
-    void AddIncome(Tally growth)
+    /// <summary>Adds all income and costs. Methods that return a cost return a negative amount.</summary>
+    void AddIncomeAndCosts(Tally growth)
     {
         growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Money));
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))

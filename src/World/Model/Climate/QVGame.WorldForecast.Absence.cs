@@ -6,8 +6,9 @@ public sealed partial class QVGame
     public sealed partial class WorldForecast
     {
         /// <summary>
-        /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. Ignores those
-        /// that are in danger within the next 24 hours, because <see cref="Dangers"/> already includes them.
+        /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. The time left is
+        /// rounded down to full hours. Ignores those that are in danger within the next 24 hours, because <see cref="Dangers"/>
+        /// already includes them.
         /// </summary>
         internal Danger? FindLaterDanger()
         {
@@ -15,21 +16,29 @@ public sealed partial class QVGame
             const int SafetyMargin = 30; // in minutes
             if (world.IsLost || world.cities.Count == 0 || IsInDangerToday(DangerTarget.People)) return null;
 
-            var includesCities = LostCities.Count == 0;
-            var includesPlants = !world.isUsingBiospheres && world.canSupportFlora() && !IsInDangerToday(DangerTarget.Flora);
             for (var deadline = 0; deadline < MaxMinutes; deadline += MinutesBetweenChecks)
             {
-                // A danger found here may have begun right after the previous check, so the player has to be back before that.
+                // A danger that this check finds may have begun right after the previous one. Even then, a player who is back by the
+                // deadline still has half an hour left.
                 var check = deadline + SafetyMargin + MinutesBetweenChecks;
-                CalculateUntil(check);
-                if (includesCities && recordedCityLosses.Count > 0)
-                    return new(DangerTarget.Cities, recordedCityLosses[0].Zone, IsRising: true, deadline);
-                if (GetMoment(check).Deaths >= 1)
-                    return CreateDanger(DangerTarget.People, FindCauseOfDeath(check), deadline, check);
-                if (includesPlants && FindDeadlyZone(forFauna: false, check) is { } cause)
-                    return CreateDanger(DangerTarget.Flora, cause, deadline, check);
+                if (FindLaterDangerUntil(check) is { } danger) return danger with { MinutesLeft = deadline };
             }
             return null;
+        }
+
+        /// <summary>Returns a danger that has come true by a given time, or null if there is none.</summary>
+        Danger? FindLaterDangerUntil(int minutes)
+        {
+            CalculateUntil(minutes);
+            var areCitiesSafeToday = LostCities.Count == 0;
+            if (areCitiesSafeToday && recordedCityLosses.Count > 0) return recordedCityLosses[0];
+
+            if (GetMoment(minutes).Deaths >= 1)
+                return world.CreateDanger(this, DangerTarget.People, FindCauseOfDeath(minutes), minutes);
+
+            var arePlantsSafeToday = !world.isUsingBiospheres && world.canSupportFlora() && !IsInDangerToday(DangerTarget.Flora);
+            var deadlyZone = arePlantsSafeToday ? FindDeadlyZone(forFauna: false, minutes) : null;
+            return deadlyZone == null ? null : world.CreateDanger(this, DangerTarget.Flora, deadlyZone.Value, minutes);
         }
 
         bool IsInDangerToday(DangerTarget target) => Dangers.Exists(danger => danger.Target == target);
@@ -49,14 +58,6 @@ public sealed partial class QVGame
                 if (!world.GetSurvivalRange(zone, forFauna, minutes).Contains(GetValue(minutes, zone))) return zone;
             }
             return null;
-        }
-
-        /// <param name="deadline">When the player has to be back.</param>
-        /// <param name="check">The time of the check that found the danger.</param>
-        Danger CreateDanger(DangerTarget target, QVFacilityZone cause, int deadline, int check)
-        {
-            var isRising = cause != QVFacilityZone.Biomass && GetValue(check, cause) > GetValue(deadline, cause);
-            return new(target, cause, isRising, deadline);
         }
     }
 }

@@ -126,7 +126,10 @@ public sealed partial class QVGame
             return Moment.Interpolate(before, after, (minutes - before.Minutes) / (after.Minutes - before.Minutes));
         }
 
-        /// <summary>Returns the index of the first recorded moment that isn't before the given time.</summary>
+        /// <summary>
+        /// Returns the index of the first recorded moment that isn't before the given time. The forecast has to be calculated up to
+        /// that time.
+        /// </summary>
         int FindFirstMomentAt(double minutes)
         {
             var low = 0;
