@@ -32,6 +32,8 @@ public class NightTests : GameTest
             Assert.True(!isMoneyGone || question.Contains("nothing will be left"), $"World {seed} has lost all money.");
             foreach (var zone in zones)
                 Assert.Equal(forecast.GetValue(minutes, zone), morning.valueForZone(zone), 1.0);
+            if (expectedLosses == "")
+                Assert.Equal(forecast.CountHomeless(minutes), CountHomeless(morning), 1.0);
         }
     }
 
@@ -39,6 +41,10 @@ public class NightTests : GameTest
     {
         var world = new GeneratedWorld(seed).Create();
         world.tutorialStep = TutorialStep.Infinity;
+        if (seed % 10 == 3)
+            LetLavaRise(world);
+        if (seed % 10 == 7)
+            LetPeopleLiveOutside(world);
         foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer])
             countdown.stopCountdown(); // nobody can foresee these events
 
@@ -49,6 +55,23 @@ public class NightTests : GameTest
         }
         CloseNotices();
         return world;
+    }
+
+    static void LetLavaRise(QVGame world)
+    {
+        world.SetHeat(1_500_000);
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 300);
+    }
+
+    static void LetPeopleLiveOutside(QVGame world)
+    {
+        world.effects.effects.Clear();
+        world.airPressure = QVConstants.IdealPressure;
+        world.oxygenContent = QVConstants.IdealOxygen;
+        world.SetHeat(QVConstants.IdealHeat);
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = 700_000;
+        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water);
     }
 
     /// <summary>Closes the game for a while, and returns the world as it is then.</summary>
@@ -78,6 +101,8 @@ public class NightTests : GameTest
         CloseNotices();
         return DescribeLosses(cities, havePeopleDied);
     }
+
+    static double CountHomeless(QVGame world) => world.cities.Sum(static city => Math.Max(0, city.population - city.habitations));
 
     static string DescribeLosses(IEnumerable<QVCity> cities, bool arePeopleDying)
     {
