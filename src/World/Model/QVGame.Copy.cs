@@ -5,8 +5,8 @@ public sealed partial class QVGame
 {
     /// <summary>
     /// Returns a copy of the world and everything that belongs to it. What isn't a <see cref="WorldPart"/>, such as random events
-    /// and the countdowns of the world, is shared with this world, so the copy must only advance in a <see cref="Sandbox"/>. It is
-    /// never saved.
+    /// and the countdowns of the world, is shared with this world, so the copy must only advance in a <see cref="Sandbox"/>. It
+    /// is never saved.
     /// </summary>
     internal QVGame Copy()
     {

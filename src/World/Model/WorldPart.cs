@@ -89,8 +89,8 @@ public abstract class WorldPart
     }
 
     /// <summary>
-    /// Prepares this part for a forecast after it has been copied. Subclasses also copy what a step changes but isn't a part, such
-    /// as countdowns.
+    /// Prepares this part for a forecast after it has been copied. Subclasses also copy what a step changes but isn't a part,
+    /// such as countdowns.
     /// </summary>
     protected virtual void OnCopied() { }
 

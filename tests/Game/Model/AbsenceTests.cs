@@ -198,6 +198,31 @@ public class AbsenceTests : GameTest
     }
 
     /// <summary>
+    /// Tests that players are told that they will lose all their money, even if they earn some on average. A city costs more than
+    /// the world earns, but only until the sea floods it.
+    /// </summary>
+    [Fact]
+    public void The_player_is_told_about_a_loss_at_the_beginning_of_an_absence()
+    {
+        var world = CreateHabitableWorld();
+        world.hasStarted = true;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.money = 100;
+        var shoreElevation = (world.seaLevel(forceRefresh: true) + 10_000) / world.elevationRange;
+        var shore = new QVCity("Shore", 0.5, 0.5, shoreElevation) { population = 100 };
+        world.cities.AddRange([shore, new("Hill", 0.5, 0.5, 0.9) { population = 100 }]);
+        world.HoldSteady(Effect.Heat, Effect.Water, Effect.Money);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
+        world.effects.AddEvent("Taxes", Effect.Money, 1);
+        shore.effects.AddEvent("Festival", Effect.Money, -5);
+
+        var forecast = world.GetForecastForAbsence();
+        Assert.Same(shore, forecast.LostCities.Single().City);
+        Assert.True(forecast.GetAverageIncome(QVGame.MinutesPerDay) > 0);
+        Assert.Contains("you will lose 4,000 Credits a minute, and in 25m nothing will be left.", ForecastText.DescribeAbsence());
+    }
+
+    /// <summary>
     /// Tests that a player who comes back reads up-to-date warnings. They can't depend on when the last one was given, because
     /// the clock for that stops while the machine sleeps.
     /// </summary>

@@ -100,8 +100,8 @@ public class ReasonTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a finished facility changes the growth as announced, although the two are calculated separately. Biomass is left
-    /// out, because it also depends on the people who move into new homes.
+    /// Tests that a finished facility changes the growth as announced, although the two are calculated separately. Biomass is
+    /// left out, because it also depends on the people who move into new homes.
     /// </summary>
     [Fact]
     public void A_finished_facility_changes_the_growth_as_announced()
@@ -188,8 +188,8 @@ public class ReasonTests : GameTest
             var allowedDifference = hasSolettaResponded ? 1 : tolerance; // it counteracts some of the changes in the same step
             Assert.True(Math.Abs(actual - expected) <= allowedDifference,
                 $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
-                "A rule that changes it must be in two places: where the step is calculated (AdvancePart in QVGame.Increment.cs and the " +
-                "methods that it calls), and where its growth is explained (CalculateGrowth in QVGame.Growth.cs).");
+                "A rule that changes it must be in two places: where the step is calculated (AdvanceClimateAndPlaces in " +
+                "QVGame.Increment.cs), and where its growth is explained (CalculateGrowth in QVGame.Growth.cs).");
         }
     }
 

@@ -133,7 +133,8 @@ sealed class ScorePlayer(Score score)
             var level = loudness.MoveToward(isHeld ? strength : 0);
             IsSilent = !isHeld && level < Inaudible;
 
-            // Frequency modulation: the louder the note, the more its tones are shifted back and forth, which makes them brighter.
+            // Frequency modulation: the louder the note, the more its tones are shifted back and forth, which makes them
+            // brighter.
             var modulationDepth = sound.ModulationDepth * level / strength;
             var modulation = modulationDepth * Synth.Sine(modulator.Advance(note.Pitch * sound.Ratio));
             var firstTone = Synth.Sine(tone1.Advance(note.Pitch) + modulation);

@@ -7,8 +7,8 @@ sealed partial class SatellitesPanel
     internal static string FormatConstructionTime(QVSatelliteType type) => RKConstants.Duration(World.orbit.SecondsToBuild(type));
 
     /// <summary>
-    /// Offers to build a satellite. A space elevator needs a city on the equator. If the defense network would be too late for the
-    /// asteroid, the question says so.
+    /// Offers to build a satellite. A space elevator needs a city on the equator. If the defense network would be too late for
+    /// the asteroid, the question says so.
     /// </summary>
     public void Begin(QVSatelliteType type)
     {

@@ -4,8 +4,8 @@ namespace Verdanova.World;
 public static partial class ForecastText
 {
     /// <summary>
-    /// Describes the climate value that the world will have in a day, including the effects of unfinished construction. Facilities
-    /// keep changing a value even after the player's goal has been reached.
+    /// Describes the climate value that the world will have in a day, including the effects of unfinished construction.
+    /// Facilities keep changing a value even after the player's goal has been reached.
     /// </summary>
     /// <param name="zone">The kind of value.</param>
     public static ZoneForecast DescribeTomorrow(QVGame world, QVFacilityZone zone, QVGame.WorldForecast? forecast = null)

@@ -186,9 +186,9 @@ public static partial class ForecastText
     }
 
     /// <summary>
-    /// Returns a line with the number of people who will live in the city in a day. Empty unless the proposed orders bring people,
-    /// or homes that are needed. New homes take time to fill. If nobody will be able to live outside, only people with a home
-    /// count.
+    /// Returns a line with the number of people who will live in the city in a day. Empty unless the proposed orders bring
+    /// people, or homes that are needed. New homes take time to fill. If nobody will be able to live outside, only people with a
+    /// home count.
     /// </summary>
     static string DescribePopulation(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {

@@ -38,7 +38,9 @@ public sealed partial class QVGame
     /// Calculates a piece of the next forecast. Steps call this method instead of calculating a whole forecast, which can take
     /// longer than a frame.
     /// </summary>
-    /// <param name="increments">The length of the step. The faster the world lives, the sooner it needs the next forecast.</param>
+    /// <param name="increments">
+    /// The length of the step. The faster the world lives, the sooner it needs the next forecast.
+    /// </param>
     void ContinueNextForecast(int increments)
     {
         const int PartsPerIncrement = 5;

@@ -6,9 +6,9 @@ public sealed partial class QVGame
     public sealed partial class WorldForecast
     {
         /// <summary>
-        /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. The time left is
-        /// rounded down to full hours. Ignores those that are in danger within the next 24 hours, because <see cref="Dangers"/>
-        /// already includes them.
+        /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. The time left
+        /// is rounded down to full hours. Targets that are in danger within the next 24 hours are ignored, because
+        /// <see cref="Dangers"/> already includes them.
         /// </summary>
         internal Danger? FindLaterDanger()
         {
@@ -18,8 +18,8 @@ public sealed partial class QVGame
 
             for (var deadline = 0; deadline < MaxMinutes; deadline += MinutesBetweenChecks)
             {
-                // A danger that this check finds may have begun right after the previous one. Even then, a player who is back by the
-                // deadline still has half an hour left.
+                // A danger that this check finds may have begun right after the previous one. Even then, a player who is back by
+                // the deadline still has half an hour left.
                 var check = deadline + SafetyMargin + MinutesBetweenChecks;
                 if (FindLaterDangerUntil(check) is { } danger) return danger with { MinutesLeft = deadline };
             }

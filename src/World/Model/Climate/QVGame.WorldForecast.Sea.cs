@@ -72,8 +72,8 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns the highest sea level while the surface changes from one state to another. If the temperature passes 300 K, all
-        /// water is liquid for a short time.
+        /// Returns the highest sea level while the surface changes from one state to another. If the temperature passes 300 K,
+        /// all water is liquid for a short time.
         /// </summary>
         static double GetHighestSeaLevel(SurfaceState first, SurfaceState second)
         {

@@ -127,8 +127,8 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns the index of the first recorded moment that isn't before the given time. The forecast has to be calculated up to
-        /// that time.
+        /// Returns the index of the first recorded moment that isn't before the given time. The forecast has to be calculated up
+        /// to that time.
         /// </summary>
         int FindFirstMomentAt(double minutes)
         {
