@@ -188,8 +188,9 @@ public class ReasonTests : GameTest
             var allowedDifference = hasSolettaResponded ? 1 : tolerance; // it counteracts some of the changes in the same step
             Assert.True(Math.Abs(actual - expected) <= allowedDifference,
                 $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
-                "A rule that changes it must be in two places: where the step is calculated (AdvancePart in QVGame.Increment.cs and the " +
-                "methods that it calls), and where its growth is explained (CalculateGrowth in QVGame.Growth.cs).");
+                "A rule that changes it must be in two places: where the step is calculated (AdvanceClimateAndPlaces in " +
+                "QVGame.Increment.cs and the methods that it calls), and where its growth is explained (CalculateGrowth in " +
+                "QVGame.Growth.cs).");
         }
     }
 
