@@ -441,6 +441,22 @@ public class AbsenceTests : GameTest
     }
 
     /// <summary>
+    /// Tests a world where plants are still spreading. When enough of them have grown, people move there, and eat more than grows.
+    /// </summary>
+    [Fact]
+    public void Hunger_is_a_lack_of_plants_even_if_there_are_fewer_today()
+    {
+        var world = CreateHabitableWorld(biomass: 90000);
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 2000 });
+        AddFacilities(world, QVFacilityType.Habitations3HabDome, 1);
+        world.effects.AddEvent("Seeds", Effect.Biomass, 500);
+        world.effects.AddEvent("Migration", Effect.Population, 1_000_000);
+
+        var danger = world.GetForecastForAbsence().FindLaterDanger()!.Value;
+        Assert.Equal((QVFacilityZone.Biomass, false), (danger.Zone, danger.IsRising));
+    }
+
+    /// <summary>
     /// Tests that everybody is alive if the player is back in time, even though construction that is finished during an absence
     /// takes effect some minutes too soon.
     /// </summary>

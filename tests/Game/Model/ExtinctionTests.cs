@@ -26,6 +26,16 @@ public class ExtinctionTests : SpeciesTest
         Assert.Equal(-10, world.biosphere.moneyGrowthFromBiosphere, 0.1);
     }
 
+    [Fact]
+    public void The_forecast_includes_a_new_species_at_once()
+    {
+        AddSpecies(Micro, PhylumLandMicroLichen);
+        world.oxygenContent = 400000;
+        world.GetForecast();
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
+        Assert.NotNull(world.FindDangerTo(grass));
+    }
+
     /// <summary>
     /// Tests that a warning names the species that won't survive the next day, and that the news names them when they have died
     /// out. Plants in general can live with a tenth of the air, but these species can't.

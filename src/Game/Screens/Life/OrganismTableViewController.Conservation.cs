@@ -61,8 +61,7 @@ public sealed partial class OrganismTableViewController
         const float SnapDistance = 0.05f;
         if (Math.Abs(slider.Value) < SnapDistance)
             slider.Value = 0;
-        organism.conservation = slider.Value;
-        organism.totalProjectedHealth(forceRefresh: true);
+        organism.SetConservation(slider.Value);
         Refresh();
     }
 }

@@ -163,7 +163,9 @@ public sealed partial class QVGame
 
     Danger CreateDanger(WorldForecast forecast, DangerTarget target, QVFacilityZone zone, int minutesLeft)
     {
-        var isRising = forecast.GetValue(minutesLeft, zone) > valueForZone(zone);
+        // People starve because there is too little biomass, even if there is less today.
+        var isHunger = zone == QVFacilityZone.Biomass;
+        var isRising = !isHunger && forecast.GetValue(minutesLeft, zone) > valueForZone(zone);
         var deaths = target == DangerTarget.People ? forecast.CountHomeless(minutesLeft) : 0;
         return new(target, zone, isRising, minutesLeft, Deaths: deaths);
     }

@@ -84,6 +84,7 @@ public sealed partial class QVBiosphere : WorldPart
         var list = ListOf(organism);
         list.Add(organism);
         sortOrganismArray(list);
+        World.ForgetForecast();
     }
 
     public void removeOrganism(QVOrganism organism)

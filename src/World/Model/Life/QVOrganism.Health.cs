@@ -135,6 +135,17 @@ public sealed partial class QVOrganism
         return totalProjectedHealthCached;
     }
 
+    /// <summary>
+    /// Sets how much the player protects or culls the species, from -1 to 1. The projected health and the forecast are updated at
+    /// once.
+    /// </summary>
+    public void SetConservation(double newConservation)
+    {
+        conservation = newConservation;
+        totalProjectedHealth(forceRefresh: true);
+        World.ForgetForecast();
+    }
+
     public static string stringForHealth(double level)
     {
         var key = level switch
