@@ -13,7 +13,8 @@ static partial class Benchmarks
     /// </summary>
     static string MeasureSteps()
     {
-        MeasureLife(cityCount: 20); // lets the runtime optimize the code, as it does within minutes of play
+        for (var i = 0; i < 3; i++)
+            MeasureLife(cityCount: 20); // lets the runtime optimize the code, as it does within minutes of play
         return string.Join("\n  ",
         [
             "",
