@@ -74,17 +74,30 @@ public sealed partial class QVGame
             });
         }
 
-        /// <summary>Calculates a number of parts of the forecast, but not more than are missing from the next 24 hours.</summary>
-        /// <returns>Whether the next 24 hours are complete.</returns>
-        internal bool CalculateParts(int partCount)
+        /// <summary>
+        /// Calculates some parts of the next 24 hours. If cities will be lost in that time, continues with
+        /// <see cref="WithoutFloods"/>, because missions then need both forecasts.
+        /// </summary>
+        /// <param name="maxCount">The maximum number of parts to calculate now.</param>
+        /// <returns>Whether everything has been calculated.</returns>
+        internal bool CalculateParts(int maxCount)
         {
-            Sandbox.Run(() =>
+            var count = Sandbox.Run(() => CalculatePartsOfDay(maxCount));
+            var isDayComplete = LatestMoment.Minutes >= MinutesPerDay;
+            if (!isDayComplete) return false;
+            return recordedCityLosses.Count == 0 || WithoutFloods.CalculateParts(maxCount - count);
+        }
+
+        /// <summary>Calculates parts until the next 24 hours are complete or the maximum is reached. Returns their number.</summary>
+        int CalculatePartsOfDay(int maxCount)
+        {
+            var count = 0;
+            while (count < maxCount && LatestMoment.Minutes < MinutesPerDay)
             {
-                for (; partCount > 0 && LatestMoment.Minutes < MinutesPerDay; partCount--)
-                    CalculateNextPart();
-            });
-            if (LatestMoment.Minutes < MinutesPerDay) return false;
-            return recordedCityLosses.Count == 0 || WithoutFloods.CalculateParts(partCount);
+                CalculateNextPart();
+                count++;
+            }
+            return count;
         }
 
         void CalculateNextPart()
