@@ -29,7 +29,9 @@ public sealed partial class SpecialAdvertisement : Component
     /// <summary>The number of premium points in the latest object.</summary>
     public int rewardAmountNumber;
 
-    /// <summary>The kind of the current object. It stays the same until the player has explored the object.</summary>
+    /// <summary>
+    /// The kind of the current object, or null if there is none. It stays the same until the player has explored the object.
+    /// </summary>
     string? currentKind;
 
     public static SpecialAdvertisement? Instanc { get; private set; }

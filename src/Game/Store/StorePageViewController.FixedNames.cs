@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Old names for members of the store. Some of them are still used by the start of the game and by tests.
+// Old names for members of the store. Tests still use some of them.
 public sealed partial class StorePageViewController
 {
     public static List<QVDictionary> ContentArrayForIndex(int page) => LoadOffers((StorePage)page);

@@ -121,7 +121,7 @@ public sealed partial class DailyCheck
     /// <summary>
     /// Delivers a product. Returns a message that the caller has to show, or null if the product shows one of its own.
     /// </summary>
-    /// <param name="product">The product ID: a kind of product, a period, and an amount or a name.</param>
+    /// <param name="product">The product ID, such as "OP.20" or "Planets.Bacchus".</param>
     /// <param name="showsMessage">Whether the product may show a message of its own.</param>
     GiftMessage? DeliverProduct(string product, bool isDoubled, bool showsMessage)
     {
