@@ -44,11 +44,11 @@ public sealed class FromOrbitViewController : WorldScreen
     {
         const float RingSize = 44;
         var planet = globe.planetSphere!;
-        var longitude = (float)((site.x - 0.5) * 360 + 90); // without a rotation, 90 degrees west is in the middle
-        var latitude = (float)((site.y - 0.5) * 180);
+        var turn = (float)((site.x - 0.5) * 360 + 90); // without a rotation, 90 degrees west is in the middle
+        var tilt = (float)((site.y - 0.5) * 180);
         planet.Rotation = Quaternion.Identity;
-        planet.Rotate(new(0, longitude, 0));
-        planet.Rotate(new(latitude, 0, 0), aboutWorldAxes: true);
+        planet.Rotate(new(0, turn, 0));
+        planet.Rotate(new(tilt, 0, 0), aboutWorldAxes: true);
 
         var unitsPerPixel = Width / Screen.Width;
         var center = Camera.Main!.ToScreen(planet.Position) * unitsPerPixel; // measured from the bottom

@@ -208,6 +208,6 @@ public sealed partial class AppDelegate
         if (PluginZephra.IsLoggedIn)
             CloudSaveManager.instance.StartCoroutine(action(CloudSaveManager.instance));
         else
-            ErrorManager.ShowErrorPopup("You are not signed into the cloud.", 124, null);
+            ErrorManager.ShowErrorPopup("You are not signed into the cloud.", errorCode: 124, dismissAction: null);
     }
 }
