@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Old names for the methods that offer and deliver rewards. The hub and tests still use some of them.
+// Old names for the methods that offer and deliver rewards. Tests still use some of them.
 public static partial class AdManagerExtensions
 {
     public static void AddShowRewardPopup(this AdManager ads, AdLocation location, AdReward reward) =>

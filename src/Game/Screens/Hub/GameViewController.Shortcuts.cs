@@ -53,12 +53,12 @@ public sealed partial class GameViewController
         new("Icon_StarterPack_SingIn", violet, "Sign in", static _ => CheckInPopup.Open())
         {
             IsShown = static _ => IsFirstWeek,
-            HasNews = static () => DailyCheck.Instanc.IsOpen(DailyCheck.Instanc.m_mayDay),
+            HasNews = static () => DailyCheck.Instanc.IsOpen(DailyCheck.Instanc.Today),
         },
         new("ThirtyDay", violet, "Sign in", static _ => CalendarPopup.Open())
         {
-            IsShown = static _ => !IsFirstWeek && MonthlySignIn.Instanc.SignInState.Contains("true"),
-            HasNews = static () => MonthlySignIn.Instanc.content[2] == "true",
+            IsShown = static _ => !IsFirstWeek && MonthlySignIn.Instanc.HasUnclaimedGifts,
+            HasNews = static () => MonthlySignIn.Instanc.CanClaimTodaysGift,
         },
         new("AchievementIcon", blue, "Achievement", static _ => AchievementsPopup.Open())
         {
@@ -103,7 +103,7 @@ public sealed partial class GameViewController
         get
         {
             var gifts = DailyCheck.Instanc;
-            return gifts.IsOpen(DailyCheck.manyDay.seven) && gifts.packageName != "";
+            return gifts.IsOpen(DailyCheck.manyDay.seven) && gifts.Today != DailyCheck.manyDay.none;
         }
     }
 

@@ -28,7 +28,7 @@ public sealed partial class GameViewController
     void AnnounceInHeader()
     {
         if (AppDelegate.HasSignalTower)
-            AppDelegate.adManager.AddShowRewardPopup(AdLocation.IncomingTransmission, AdReward.None);
+            AppDelegate.adManager.DeliverTransmission(AdLocation.IncomingTransmission, AdReward.None);
         else if (!isInViewPlanetMode)
             AddTransmissionIcon();
     }

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Old names for members of the gifts, which other screens and tests still use.
+// Old names for members of the gifts. Tests still use some of them.
 public sealed partial class DailyCheck
 {
     public manyDay m_mayDay { get => Today; set => Today = value; }

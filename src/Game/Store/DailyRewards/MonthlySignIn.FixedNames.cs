@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Old names for members of the calendar. The hub and tests still use some of them, but the calendar itself doesn't.
+// Old names for members of the calendar. Tests still use some of them.
 public sealed partial class MonthlySignIn
 {
     public RewardOptions ContentsGiftBag

@@ -57,6 +57,9 @@ public sealed partial class MonthlySignIn : Component
     /// <summary>The index of today's gift. After the last gift, this is 30 or more, and there is nothing to claim.</summary>
     public int Today => currentGift[IndexLine].intValue();
 
+    public bool CanClaimTodaysGift => currentGift[IsAvailableLine] == "true";
+    public bool HasUnclaimedGifts => unclaimedGifts.Lines.Contains("true");
+
     /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
 
