@@ -107,9 +107,8 @@ public partial class Dropdown
         label.Node.Box.OffsetMin = new Vector2(GlassTheme.Inset - Padding, 0);
         if (!caption.Exists()) return;
 
-        // If the dropdown is scaled, the row has a different height in its own units.
-        var scale = rowHeight / Node.Box.Height;
         label.Font = caption.Font;
-        label.Size = caption.FittedSize * scale;
+        // If the dropdown is scaled, the row has a different height in its own units.
+        label.Size = caption.FittedSize * rowHeight / Node.Box.Height;
     }
 }
