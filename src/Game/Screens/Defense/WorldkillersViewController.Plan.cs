@@ -29,7 +29,7 @@ public sealed partial class WorldkillersViewController
     /// <summary>The controls for the choices, in the same order.</summary>
     public QVSegmentedControl[] segments = [];
 
-    // What the planned mission will be like. Hidden until the player has made all choices.
+    // The values of the planned mission. Hidden until the player has made all choices.
     Label durationLabel = null!, chanceLabel = null!, priceLabel = null!;
 
     /// <summary>The text that is shown instead of these labels until the player has made all choices.</summary>

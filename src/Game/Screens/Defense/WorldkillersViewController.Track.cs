@@ -27,14 +27,14 @@ public sealed partial class WorldkillersViewController
     /// </summary>
     void AddTrack()
     {
-        const float RockSize = 44, ShipSize = 20, RemainingPathHeight = 4, TrailHeight = 5;
+        const float MeteorSize = 44, RocketSize = 20, RemainingPathHeight = 4, TraveledPathHeight = 5;
         var middle = (0.5f - GlobeFraming.Offset.Y) * Height;
 
         remainingPath = AddPath("Way_Ahead", RemainingPathHeight, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
         remainingPath.Style = ImageStyle.Tiled;
-        traveledPath = AddPath("Way_Behind", TrailHeight, emberColor);
-        meteor = AddImage("Icon_Meteor", Scale(RockSize), Scale(RockSize), Color.White);
-        rocket = AddImage("Icon_Rocket", Scale(ShipSize), Scale(ShipSize), QVConstants.QVColorBlueGlow);
+        traveledPath = AddPath("Way_Behind", TraveledPathHeight, emberColor);
+        meteor = AddImage("Icon_Meteor", Scale(MeteorSize), Scale(MeteorSize), Color.White);
+        rocket = AddImage("Icon_Rocket", Scale(RocketSize), Scale(RocketSize), QVConstants.QVColorBlueGlow);
 
         Image AddPath(string sprite, float height, Color color) => AddImage(sprite, width: 0, height, color);
 

@@ -95,23 +95,23 @@ public sealed partial class MissionsTableViewController
     void AddProgress(Node panel, QVMission current)
     {
         // The distances from the top of each view to the bottom of the panel.
-        const float CurrentValueTop = 45, BarTop = 30, LabelsTop = 23;
+        const float ValueToBottom = 45, BarToBottom = 30, LabelsToBottom = 23;
         const float BarThickness = 5;
         var height = panel.height();
         var width = panel.width() - 2 * Margin;
-        progressBar = UIKit.addProgressBar(Margin, height - BarTop, width, BarThickness, panel);
+        progressBar = UIKit.addProgressBar(Margin, height - BarToBottom, width, BarThickness, panel);
 
         var hasSingleStep = Numbers.Round(current.successThreshold) == 1;
         if (!hasSingleStep)
         {
-            var valueFrame = new Rect(0, height - CurrentValueTop, 0, LineHeight); // ShowProgress places it
+            var valueFrame = new Rect(0, height - ValueToBottom, 0, LineHeight); // ShowProgress places it
             currentValueLabel = UIKit.AddText(panel, valueFrame, "", 12, color: Color.White);
         }
         ShowProgress(current, progressBar);
 
         var start = Numbers.Format(current.beginningThreshold);
         var goal = Numbers.Format(current.successThreshold);
-        AddProgressLabels(panel, new(Margin, height - LabelsTop, width, LineHeight), start, current.GoalTypeKey(), goal);
+        AddProgressLabels(panel, new(Margin, height - LabelsToBottom, width, LineHeight), start, current.GoalTypeKey(), goal);
     }
 
     /// <summary>Adds three labels in a line: at its left end, in the middle, and at its right end.</summary>
