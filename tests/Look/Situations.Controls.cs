@@ -43,7 +43,7 @@ public static partial class Situations
         field.Label!.Alignment = Alignment.UpperLeft;
         field.Text = string.Join('\n', "Dear support,", "",
             "the ice of my northern sea has melted and now the city of Port Meridian is under water.", "",
-            "Could it have its harbour back?");
+            "Could it have its harbor back?");
 
         host.Step();
         host.Tap("InputField");
