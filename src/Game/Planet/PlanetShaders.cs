@@ -350,9 +350,9 @@ static class PlanetShaders
         Shaders.Add("Planet.Awakening", GlobeSource, new BakedTexture("Ground", GlobeGround, IsCached: false));
         Shaders.Add("Brightwell/PlanetGlow", AtmosphereSource);
 
-        // The textures are detailed enough to stay sharp when the player zooms in.
         const string GlobeMap = "Planet.Map", PlaceMap = "Planet.MiniMap";
         Shaders.Add(GlobeMap, MapSource, new BakedTexture("Ground", GlobeGround));
+        // The textures are detailed enough to stay sharp when the player zooms in.
         Shaders.Add("Unlit/PlanetMapShader", PaintedMapSource,
             new BakedTexture("Map", GlobeMap, Width: 4096, Height: 2048),
             new BakedTexture("Lights", Lights, Detail: 2));

@@ -23,7 +23,7 @@ sealed partial class VistaPainter
         return color + scenery.Sunlight * GetSunDisk(direction);
     }
 
-    /// <summary>Returns the brightness of the sun itself, which clouds dim. 0 in all other directions.</summary>
+    /// <summary>Returns the brightness of the sun itself in a direction, or 0 beside the sun. Clouds dim the sun.</summary>
     Lanes GetSunDisk(Vector3Wide direction)
     {
         // The cosine of the angle between two directions is 1 if they are the same, and smaller the more they differ.

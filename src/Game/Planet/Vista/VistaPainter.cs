@@ -230,7 +230,8 @@ sealed partial class VistaPainter
             if (!isFrozen)
                 AddTides(isSea, transmittance, tides[x..]);
 
-            // Domes also cover a part of the sky. Until here, the color was multiplied by the cover.
+            // Domes also cover a part of the sky. The color is already multiplied by the cover, but Write does that, too. So the
+            // color is divided by the cover first.
             cover = 1 - (1 - cover) * transmittance;
             Write(color * (Lanes.One / Vector.Max(cover, new Lanes(0.004f))), cover, pixels[x..]);
         }
