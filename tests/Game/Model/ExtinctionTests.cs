@@ -27,13 +27,16 @@ public class ExtinctionTests : SpeciesTest
     }
 
     [Fact]
-    public void The_forecast_includes_a_new_species_at_once()
+    public void The_forecast_follows_new_and_removed_species_at_once()
     {
         AddSpecies(Micro, PhylumLandMicroLichen);
         world.oxygenContent = 400000;
         world.GetForecast();
         var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         Assert.NotNull(world.FindDangerTo(grass));
+
+        world.biosphere.removeOrganism(grass);
+        Assert.Null(world.FindDangerTo(grass));
     }
 
     /// <summary>

@@ -3,7 +3,6 @@ namespace Verdanova.World;
 // Fixed names of members that have a clearer name, too.
 public sealed partial class QVBiosphere
 {
-    /// <inheritdoc cref="GetSpecies"/>
     public List<QVOrganism> arrayForTerrainAtIndex(QVOrganismTerrainType terrainType, QVOrganismTier tier) =>
         GetSpecies(terrainType, tier);
 }

@@ -93,6 +93,7 @@ public sealed partial class QVBiosphere : WorldPart
         organism.conservation = 0;
         ListOf(organism).Remove(organism);
         extinctSpecies.Add(organism);
+        World.ForgetForecast();
     }
 
     public void removeAllOrganisms()
