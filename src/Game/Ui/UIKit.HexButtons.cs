@@ -28,7 +28,7 @@ public static partial class UIKit
     public static Node addLargeHexButton(float x, float y, Node parent)
     {
         if (y == 60)
-            y = 61; // otherwise, the top would equal the height, which has another meaning for animateToPosition
+            y = 61; // if the top equaled the height, animateToPosition could move the button above the screen
         var frame = new Rect(x - QVHexWidthLarge / 2, y + QVHexHeightLarge / 2, QVHexWidthLarge, QVHexHeightLarge);
         var view = AddButtonFromTemplate("HexButtonPrefab", "HexButton", frame, parent);
         AddHexContent(view, QVHexWidthLarge, QVHexHeightLarge, smallTextSize: 14);

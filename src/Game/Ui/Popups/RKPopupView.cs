@@ -59,7 +59,8 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     {
         this.blur = true;
 
-        // UIKit.animateToPosition, which moves the panels of the tutorial, gives a y that equals the height another meaning.
+        // The height must not equal y, because UIKit.animateToPosition would then move the panel above the screen. The tutorial
+        // moves its panels with that method.
         if (MathF.Round(frame.Y) == MathF.Round(frame.Height))
             frame = frame with { Height = frame.Height + 1 };
 
