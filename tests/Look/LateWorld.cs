@@ -83,6 +83,7 @@ public static class LateWorld
         {
             moduleID = CreateId(),
             outpostID = CreateId(),
+            elevation = 0.62,
             level = 3,
             resourceQuantity = 612345.678,
             Richness = 0.61234,

@@ -30,7 +30,8 @@ public static partial class Situations
 
     static void LeaveWorldInDanger(HeadlessHost host, Action leave)
     {
-        var world = CreateLivingMars();
+        var world = AppDelegate.currentGame = CreateLivingMars();
+        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Water); // otherwise, the cities would drown first
         world.effects.AddEvent("Air", Effect.Oxygen, 25);
         world.effects.AddEvent("Costs", Effect.Money, -300);
         world.money = 1_189_000; // lasts until the early morning
