@@ -52,7 +52,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Left_and_right_stay_apart()
+    public void The_left_and_right_channels_are_not_mixed()
     {
         Play(new Sound(Sound.Endless, () => stereo =>
         {
