@@ -57,7 +57,10 @@ public sealed class SoundTests : IDisposable
         Play(new Sound(Sound.Endless, () => stereo =>
         {
             for (var i = 0; i < stereo.Length; i += 2)
+            {
                 stereo[i] = 0.5f;
+                stereo[i + 1] = 0;
+            }
         }));
         Assert.Equal([0.5f, 0], ReadSamples(0.1)[^2..]);
     }
