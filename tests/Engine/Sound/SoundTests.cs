@@ -52,13 +52,16 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Left_and_right_stay_apart()
+    public void The_left_and_right_channels_are_not_mixed()
     {
         Play(new Sound(Sound.Endless, () => stereo =>
         {
             stereo.Clear();
             for (var i = 0; i < stereo.Length; i += 2)
+            {
                 stereo[i] = 0.5f;
+                stereo[i + 1] = 0;
+            }
         }));
         Assert.Equal([0.5f, 0], ReadSamples(0.1)[^2..]);
     }

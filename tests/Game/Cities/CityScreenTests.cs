@@ -77,7 +77,7 @@ public class CityScreenTests : CityScreenTest
     }
 
     [Fact]
-    public void Every_screen_tells_people_from_homes()
+    public void Screens_do_not_confuse_people_with_homes()
     {
         Open(city);
         Assert.Equal(("pop. 500 ", "hab. 100"), (Screen.subLabel.Text, Screen.secondSubLabel.Text));

@@ -67,6 +67,7 @@ public class ExtinctionTests : SpeciesTest
         world.incrementResources(1, 1);
         Assert.Equal("", ForecastText.DescribeAbsence());
 
+        // The last time is a minute shorter after the next step.
         const string Warning =
             @"within a day: Slime \(Pressure ↓, 12h 30m\), Crust \(Pressure ↓, 13h 45m\), Jelly \(Pressure ↓, 13h 5[12]m\)\.";
         Assert.Matches(Warning, ForecastText.DescribeChange(pump.PlanLevel(0)));

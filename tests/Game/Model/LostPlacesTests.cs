@@ -116,18 +116,11 @@ public class LostPlacesTests : StepTest
     [Fact]
     public void People_evacuate_to_another_city_if_there_is_one()
     {
-        RaiseSea(1_500_000);
-        city.elevation = 0.503;
-        city.warnedAboutEvacuation = true;
-        AddFacility(city, Habitations3HabDome);
-        city.population = 10000;
+        StartEvacuation();
         Step(1);
-        Assert.Equal(10000, city.population, 1.0);
+        Assert.Equal(10_000, city.population, 1.0);
 
-        var refuge = new QVCity(null, 0.1, 0.1, 1) { name = "There" };
-        world.cities.Add(refuge);
-        AddFacility(refuge, Habitations2HabComplex);
-        refuge.population = 0;
+        var refuge = AddRefuge("There", people: 0);
         Step(30);
         // 1% flee per minute, and a few are born.
         Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
@@ -139,11 +132,7 @@ public class LostPlacesTests : StepTest
     [Fact]
     public void People_only_evacuate_to_cities_with_free_homes()
     {
-        RaiseSea(1_500_000);
-        city.elevation = 0.503;
-        city.warnedAboutEvacuation = true;
-        AddFacility(city, Habitations3HabDome);
-        city.population = 10_000;
+        StartEvacuation();
         var emptyCity = AddRefuge("Empty", people: 0);
         var fullCity = AddRefuge("Full", people: 1_000_000);
 
@@ -154,15 +143,6 @@ public class LostPlacesTests : StepTest
         Assert.Equal(fullCity.habitations, fullCity.population);
         Assert.InRange(emptyCity.population, 500, emptyCity.habitations);
         Assert.True(world.population() >= peopleBefore);
-
-        QVCity AddRefuge(string name, double people)
-        {
-            var refuge = new QVCity(null, 0.1, 0.1, 1) { name = name };
-            world.cities.Insert(0, refuge);
-            AddFacility(refuge, Habitations2HabComplex);
-            refuge.population = people;
-            return refuge;
-        }
     }
 
     [Fact]
@@ -172,5 +152,24 @@ public class LostPlacesTests : StepTest
         world.orbit.elevatorBase = "gone";
         Step(1);
         Assert.False(world.orbit.hasBuiltSpaceElevator);
+    }
+
+    /// <summary>Raises the sea so far that the 10,000 people of the city begin to flee.</summary>
+    void StartEvacuation()
+    {
+        RaiseSea(1_500_000);
+        city.elevation = 0.503;
+        city.warnedAboutEvacuation = true;
+        AddFacility(city, Habitations3HabDome);
+        city.population = 10_000;
+    }
+
+    QVCity AddRefuge(string name, double people)
+    {
+        var refuge = new QVCity(null, 0.1, 0.1, 1) { name = name };
+        world.cities.Insert(0, refuge);
+        AddFacility(refuge, Habitations2HabComplex);
+        refuge.population = people;
+        return refuge;
     }
 }

@@ -46,9 +46,9 @@ public class SideBySideTests : GameTest
         {
             var before = Describe(world);
             world.GetForecast().GetValue(QVGame.WorldForecast.MaxMinutes, QVFacilityZone.Heat);
-            var changes = Describe(world).Except(before).ToList();
-            Assert.True(changes.Count == 0, "A forecast has changed the world itself. Copy the object with these values in " +
-                $"OnCopied of its WorldPart, or in QVGame.Copy: {string.Join(", ", changes)}");
+            var after = Describe(world);
+            Assert.True(after.SequenceEqual(before), "A forecast has changed the world itself. Copy the object with these values " +
+                $"in OnCopied of its WorldPart, or in QVGame.Copy: {string.Join(", ", after.Except(before))}");
         }
     }
 

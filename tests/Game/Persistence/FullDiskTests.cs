@@ -31,7 +31,7 @@ public class FullDiskTests : SaveTest
             world.Buy(new(Points: 100), () => world.money += 100);
             QVArchiver.FinishWriting();
             if (sessionCount == 1)
-                Disk.BeforeStep = null;
+                Disk.BeforeStep = null; // with a single session, the file is available again at the next start
             Restart();
             AssertArePaidAndDelivered(session);
             world = AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;

@@ -348,12 +348,7 @@ public class PopupTests : GameTest
     [Fact]
     public void Arrow_keys_select_the_answers_of_a_question()
     {
-        var popup = AddPopup<QVPermissionPopup>();
-        popup.setYesBlock(() => taps++);
-        popup.showNoButton();
-        popup.show();
-        Host.Step(0.7);
-
+        var popup = ShowQuestion();
         Host.PressKey(Key.Left);
         Assert.Same(popup.noButton, Keyboard.Focus);
         Host.PressKey(Key.Left);
@@ -369,10 +364,7 @@ public class PopupTests : GameTest
     {
         for (var i = 0; i < 2; i++)
         {
-            var popup = AddPopup<QVPermissionPopup>();
-            popup.showNoButton();
-            popup.show();
-            Host.Step(0.7);
+            var popup = ShowQuestion();
             Host.PressKey(Key.Tab);
             Assert.Same(popup.yesButton, Keyboard.Focus);
             Host.PressKey(Key.Tab);
@@ -460,6 +452,16 @@ public class PopupTests : GameTest
         Host.Tap(besidePopup); // must not hit a button of the menu behind the popup
         Step(1);
         Assert.Equal((false, nameof(MainMenu)), (popup.Exists(), Scenes.Active));
+    }
+
+    QVPermissionPopup ShowQuestion()
+    {
+        var popup = AddPopup<QVPermissionPopup>();
+        popup.setYesBlock(() => taps++);
+        popup.showNoButton();
+        popup.show();
+        Host.Step(0.7);
+        return popup;
     }
 
     static T AddPopup<T>(float width = 0, float height = 0) where T : RKPopupView, new()
