@@ -128,6 +128,7 @@ public static partial class Pointer
     {
         mouse.Reset();
         fingers.Clear();
+        unusedPresses.Clear(); // they remember when a finger last tapped
         hovered.Clear();
     }
 

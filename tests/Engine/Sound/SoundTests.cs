@@ -56,7 +56,6 @@ public sealed class SoundTests : IDisposable
     {
         Play(new Sound(Sound.Endless, () => stereo =>
         {
-            stereo.Clear();
             for (var i = 0; i < stereo.Length; i += 2)
             {
                 stereo[i] = 0.5f;
