@@ -35,6 +35,24 @@ public static class SafeFile
     }
 
     /// <summary>
+    /// Reads a file. Another program may lock it for a moment, so reading is attempted repeatedly for up to a second.
+    /// </summary>
+    public static byte[] Read(string path)
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return File.ReadAllBytes(path);
+            }
+            catch (IOException error) when (attempt < 40 && IsFileLocked(error))
+            {
+                Thread.Sleep(25);
+            }
+        }
+    }
+
+    /// <summary>
     /// Moves a file in a single step, replacing any existing file. On Windows, another program such as a virus scanner may lock
     /// one of the files for a moment, so the move is attempted repeatedly for up to a second.
     /// </summary>
@@ -56,7 +74,11 @@ public static class SafeFile
 
     static bool IsFileLocked(Exception error)
     {
-        const int AccessDenied = 5, SharingViolation = 32, LockViolation = 33;
-        return OperatingSystem.IsWindows() && (error.HResult & 0xFFFF) is AccessDenied or SharingViolation or LockViolation;
+        const int AccessDenied = 5, SharingViolation = 32, LockViolation = 33; // on Windows
+        const int LockedOnLinux = 11, LockedOnMac = 35;
+        var code = error.HResult & 0xFFFF;
+        return OperatingSystem.IsWindows()
+            ? code is AccessDenied or SharingViolation or LockViolation
+            : code is LockedOnLinux or LockedOnMac;
     }
 }

@@ -141,7 +141,7 @@ public sealed class Settings : IDisposable
         {
             if (!File.Exists(path)) return loaded;
 
-            using var file = JsonDocument.Parse(File.ReadAllBytes(path));
+            using var file = JsonDocument.Parse(SafeFile.Read(path));
             foreach (var entry in file.RootElement.EnumerateObject())
             {
                 if (ReadValue(entry.Value) is { } value)

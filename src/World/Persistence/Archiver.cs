@@ -36,9 +36,11 @@ public static partial class Archiver
     {
         try
         {
-            return string.IsNullOrWhiteSpace(encryptionKey)
-                ? File.ReadAllText(filePath)
-                : Encryption.Decrypt(File.ReadAllBytes(filePath), encryptionKey);
+            var content = SafeFile.Read(filePath);
+            if (!string.IsNullOrWhiteSpace(encryptionKey)) return Encryption.Decrypt(content, encryptionKey);
+
+            using var reader = new StreamReader(new MemoryStream(content)); // removes a byte order mark
+            return reader.ReadToEnd();
         }
         catch (Exception error)
         {

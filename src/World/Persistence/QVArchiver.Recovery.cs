@@ -198,7 +198,7 @@ public sealed partial class QVArchiver
 
     /// <summary>Reads a file without waiting for other saves. Null if this fails.</summary>
     static T? ReadFile<T>(string path, string operation) where T : class, new() =>
-        ReadOrLog(() => Parse<T>(Decrypt(File.ReadAllBytes(path))), operation);
+        ReadOrLog(() => Parse<T>(Decrypt(SafeFile.Read(path))), operation);
 
     /// <summary>Returns the result of a function. If the function fails, the error is logged, and the result is null.</summary>
     static T? ReadOrLog<T>(Func<T?> read, string operation) where T : class
@@ -281,7 +281,7 @@ public sealed partial class QVArchiver
         var files = FindFiles($"data_temp_*{changeSuffix}")
             .Select(file => file.Name["data_temp_".Length..^changeSuffix.Length])
             .Append(RecordPrefix)
-            .Select(prefix => new SaveFile(prefix, File.ReadAllBytes(TempPath(prefix, changeId))))
+            .Select(prefix => new SaveFile(prefix, SafeFile.Read(TempPath(prefix, changeId))))
             .ToList();
 
         var lockedPrefixes = MoveTempFiles(files, changeId);

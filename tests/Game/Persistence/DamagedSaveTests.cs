@@ -54,6 +54,39 @@ public class DamagedSaveTests : SaveTest
         }
     }
 
+    /// <summary>
+    /// A file that another program has locked for a moment isn't damaged. The game must not go on with a backup or without it.
+    /// </summary>
+    [Theory]
+    [InlineData("record")]
+    [InlineData("world")]
+    [InlineData("text")]
+    public void A_locked_file_is_read_as_soon_as_it_is_released(string kind)
+    {
+        var world = CreateStartedWorld();
+        foreach (var value in (string[])["1", "2"])
+        {
+            world.money = value.doubleValue();
+            QVArchiver.Save(value, "setting");
+            CreateTextFile()[0] = value;
+            world.saveGame(false);
+            AgeBackups();
+        }
+        Restart();
+
+        var path = kind == "text" ? Folder + "text.txt" : QVArchiver.DataPath(kind == "world" ? world.gameID : "");
+        var locked = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Task.Delay(100).ContinueWith(_ => locked.Dispose());
+        Assert.Equal("2", kind switch
+        {
+            "record" => QVArchiver.Load("setting"),
+            "world" => $"{QVArchiver.LoadGame(world.gameID)!.game.money}",
+            _ => CreateTextFile()[0],
+        });
+
+        static LineFile CreateTextFile() => new("text.txt", LineFile.LineType.Number(0));
+    }
+
     [Theory]
     [InlineData("This is something else.")]
     [InlineData("")]
