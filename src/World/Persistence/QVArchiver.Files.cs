@@ -92,9 +92,9 @@ public sealed partial class QVArchiver
             var files = EncodeFiles(change);
             if (EndsWithRecord(files) && FindReturnedRecord() != null)
             {
-                // The two records are merged first. After that, the result is saved.
+                // The two records are merged first. After that, the result is saved. The original text files remain as they are.
                 mainThreadActions.Enqueue(MergeReturnedRecord);
-                files.RemoveAt(files.Count - 1);
+                files.RemoveAll(static file => file.Prefix == RecordPrefix || IsTextFile(file.Prefix));
             }
 
             if (TryReplaceFiles(files, out var lockedPrefixes))

@@ -29,6 +29,7 @@ public sealed partial class QVArchiver
         if (Instance.FindReturnedRecord() is not { } original) return;
 
         ReplaceRecord(MergeRecords(original, LoadAll()));
+        LineFile.MarkDirty(); // the original text files have come back, too
         LoadAll().Save(prettyPrint);
     }
 
@@ -287,9 +288,9 @@ public sealed partial class QVArchiver
         var lockedPrefixes = MoveTempFiles(files, changeId);
         if (lockedPrefixes.Count == 0) return true;
 
-        // The temporary files are deleted as soon as a later change includes them. If they remained, and the installation record
-        // was damaged, the next start would replace newer worlds with them.
-        Instance.unfinishedTempPaths = files.ConvertAll(file => TempPath(file.Prefix, changeId));
+        // All temporary files, also those of an older change, are deleted as soon as a later change includes them. If they
+        // remained, and the installation record was damaged, the next start would replace newer worlds with them.
+        Instance.unfinishedTempPaths = [.. FindFiles("data_temp_*.dat").Select(static file => file.FullName)];
         SaveLater(files.Where(file => lockedPrefixes.Contains(file.Prefix)));
         return false;
     }

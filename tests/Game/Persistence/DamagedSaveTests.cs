@@ -232,10 +232,12 @@ public class DamagedSaveTests : SaveTest
         QVArchiver.Save("b", "a");
         QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
         QVArchiver.Save(new QVVictory { gameID = "won" });
+        Achievement.Unlock(Achievement.Crime);
         earlierWorld.saveGame(false);
         Restart();
 
         MoveSaveFolderAway();
+        Achievement.ReloadOrCreate();
         Clock.Advance(TimeSpan.FromHours(1));
         if (!canSaveMeanwhile)
             Disk.BeforeStep = (_, _) => throw new IOException();
@@ -253,9 +255,12 @@ public class DamagedSaveTests : SaveTest
             AgeBackups();
             Step();
         }
+        Achievement.Unlock(Achievement.Meteor);
 
         for (var start = 0; start < 2; start++, Restart())
         {
+            Achievement.ReloadOrCreate();
+            Assert.Equal(Achievement.Crime, Achievement.FirstUnclaimed);
             Assert.Equal((500, "b", false),
                 (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey)));
             Assert.Equal("won", QVArchiver.VictoryHistory().history.Single().gameID);

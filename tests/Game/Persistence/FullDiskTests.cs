@@ -53,6 +53,43 @@ public class FullDiskTests : SaveTest
     }
 
     /// <summary>
+    /// Tests that a change that a file has kept from being finished can't return after later ones, even if the installation
+    /// record is damaged. The game was killed right after it had replaced this change with a newer one.
+    /// </summary>
+    [Fact]
+    public void An_unfinished_change_never_replaces_newer_worlds()
+    {
+        var world = CreateStartedWorld();
+        world.saveGame(false);
+        QVArchiver.FinishWriting();
+
+        Dictionary<string, byte[]> killedFiles = [];
+        Disk.BeforeStep = (step, path) =>
+        {
+            if (step != DiskStep.Move || !path.Contains("data_temp_")) return;
+            killedFiles = FilesNow();
+            if (path.Contains(world.gameID)) throw new IOException("The file is in use.");
+        };
+        for (world.money = 1; world.money <= 2; world.money++)
+        {
+            world.saveGame(false);
+            QVArchiver.FinishWriting();
+        }
+        Restart();
+        foreach (var (file, content) in killedFiles)
+            File.WriteAllBytes(file, content);
+
+        world = AppDelegate.currentGame = QVArchiver.LoadGame(world.gameID)!.game;
+        Assert.Equal(2, world.money);
+        Disk.BeforeStep = null;
+        world.money = 3;
+        world.saveGame(false);
+        Restart();
+        File.WriteAllText(QVArchiver.DataPath(""), "This isn't a record.");
+        Assert.Equal(3, QVArchiver.LoadGame(world.gameID)!.game.money);
+    }
+
+    /// <summary>
     /// An almost full disk may still have room for the small record with the player's points, but not for the world. The points
     /// must not be spent then, because the player would get nothing for them.
     /// </summary>
