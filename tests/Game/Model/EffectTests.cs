@@ -14,6 +14,21 @@ public class EffectTests : GameTest
         Assert.Equal("2035", effects.entryWithName("Festival")!.ValueForKey("year"));
     }
 
+    /// <summary>Tests that totals, which are kept, follow each change, even if the number of effects stays the same.</summary>
+    [Fact]
+    public void The_total_follows_each_change()
+    {
+        var effects = World().effects;
+        effects.AddEvent("Rain", Effect.Water, 1);
+        effects.AddEvent("Flood", Effect.Water, 2);
+        Assert.Equal(3, effects.totalEffectForZone(Effect.Water));
+        effects.effects.RemoveAt(0);
+        effects.AddEvent("Drought", Effect.Water, -4);
+        Assert.Equal(-2, effects.totalEffectForZone(Effect.Water));
+        effects.Clear();
+        Assert.Equal(0, effects.totalEffectForZone(Effect.Water));
+    }
+
     [Fact]
     public void A_culture_boost_doubles_the_income_from_events()
     {

@@ -13,6 +13,12 @@ public sealed class QVBackgroundEffects : WorldPart
     /// <summary>All entries, oldest first.</summary>
     public List<QVDictionary> effects = [];
 
+    /// <summary>
+    /// The total amount of each effect, and the entries that it includes. It is kept, because events add hundreds of entries over
+    /// time, and a forecast needs each total hundreds of times.
+    /// </summary>
+    (int Count, QVDictionary? Latest, double[] Amounts) totals = (0, null, new double[Enum.GetValues<Effect>().Length]);
+
     /// <summary>The factor for the money from all entries, which is above 1 during a culture boost.</summary>
     double MoneyFactor => World.CultureBoost;
 
@@ -48,14 +54,27 @@ public sealed class QVBackgroundEffects : WorldPart
         effects.Find(entry => entry.ValueForKey("name") == name)
             ?? effects.Find(entry => QVLocalization.IsInAnyLanguage(entry.ValueForKey("name"), name));
 
-    public double totalEffectForZone(Effect zone) => totalEffectForZone(zone.ToKey());
-
     public double totalEffectForZone(string zoneName)
     {
-        var total = 0.0;
-        foreach (var entry in effects)
-            total += GetAmount(entry, zoneName);
-        return total;
+        var zone = Effects.FromKey(zoneName);
+        return zone == Effects.Unknown ? 0 : totalEffectForZone(zone);
+    }
+
+    public double totalEffectForZone(Effect zone)
+    {
+        // New entries are always added at the end, so these two values differ after every change.
+        var latest = effects.LastOrDefault();
+        if (totals.Count != effects.Count || totals.Latest != latest)
+            totals = (effects.Count, latest, Array.ConvertAll(Enum.GetValues<Effect>(), AddUp));
+
+        var total = totals.Amounts[(int)zone];
+        return zone == Effect.Money ? total * MoneyFactor : total;
+
+        double AddUp(Effect effect)
+        {
+            var key = effect.ToKey();
+            return effects.Sum(entry => entry.NumberForKey(key));
+        }
     }
 
     /// <summary>
