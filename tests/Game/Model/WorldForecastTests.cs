@@ -76,6 +76,22 @@ public class WorldForecastTests : GameTest
         Assert.Equal(hill.population, people[1], 0.01 * people[1]);
     }
 
+    /// <summary>
+    /// Tests that forecasts for the same world are the same. On Earth, chance decides to which cities people flee from the sea.
+    /// </summary>
+    [Fact]
+    public void A_forecast_stays_the_same_until_something_changes()
+    {
+        var earth = World("Earth");
+        earth.SetupPlanetSpecifics();
+        var biomass = Enumerable.Range(0, 5).Select(seed =>
+        {
+            SeededRandom.Shared.Seed(seed);
+            return new QVGame.WorldForecast(earth).GetValue(QVGame.MinutesPerDay, QVFacilityZone.Biomass);
+        });
+        Assert.Single(biomass.Distinct());
+    }
+
     /// <summary>Tests that nobody notices when a copy of the world lives through a forecast, whatever happens there.</summary>
     [Fact]
     public void A_forecast_affects_nothing_else()

@@ -107,6 +107,8 @@ public sealed partial class QVGame
 
             var moneyBefore = futureWorld.money;
             var citiesBefore = futureWorld.cities.ToArray();
+            // Draw the same random numbers each time, so that two forecasts only differ if their worlds do.
+            SeededRandom.Shared.Seed(simulation.Elapsed);
             simulation.AdvancePart();
             income += futureWorld.money - moneyBefore;
             simulation.EnforceLimits();
