@@ -265,6 +265,29 @@ public class GovernorTests : GameTest
         Assert.False(QVGovernor.GovernorForType(Common4).IsPowerActive()); // a date that was never set counts as past
     }
 
+    /// <summary>
+    /// Tests that a power boost doesn't count for a whole absence, neither in the forecast nor afterward. The boost may have begun
+    /// before the machine went to sleep, while facilities cached their effects, or just now in another world.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_power_boost_does_not_last_for_a_whole_absence(bool beginsInOtherWorld)
+    {
+        city.addFacilityOfLevel(QVFacilityType.WaterIncrease1CloudSeeder, 1);
+        var governor = AssignGovernor(Common12, 10);
+        var waterWithoutBoost = world.GetForecastForAbsence().GetTotalWater(QVGame.MinutesPerDay);
+        governor.ActivatePower(false);
+        Assert.True(world.waterGrowthStatus() > 0);
+        Assert.Equal(waterWithoutBoost, world.GetForecastForAbsence().GetTotalWater(QVGame.MinutesPerDay));
+
+        if (!beginsInOtherWorld)
+            Clock.SetDate(Engine.Time.UtcNow.AddDays(1));
+        world.AdvanceHours(24);
+        Assert.Equal(waterWithoutBoost, world.baseSeaLevel, 1.0);
+        Assert.Equal(beginsInOtherWorld, city.Governor().IsPowerActive());
+    }
+
     [Fact]
     public void Boosts_and_deals_end_if_the_clock_was_set_back_by_years()
     {

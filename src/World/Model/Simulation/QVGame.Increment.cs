@@ -129,7 +129,10 @@ public sealed partial class QVGame
             run.AdvancePart();
         }
         foreach (var city in run.Places)
+        {
             city.Newborns = null;
+            city.RestorePowerBoost();
+        }
         ExtractOre(step.World);
         return run;
     }

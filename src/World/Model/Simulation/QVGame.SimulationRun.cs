@@ -55,6 +55,7 @@ public sealed partial class QVGame
             mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
+            LeaveOutPowerBoosts();
             if (length.World > ShortPart)
                 FindCompletions();
         }
@@ -107,6 +108,22 @@ public sealed partial class QVGame
             supportsFauna = world.canSupportFauna();
             if (supportedFauna && !supportsFauna)
                 Deaths += world.HomelessCount;
+        }
+
+        /// <summary>
+        /// Leaves out the power boosts of governors if they are shorter than the whole time. Facilities may have cached their effects
+        /// during a boost.
+        /// </summary>
+        void LeaveOutPowerBoosts()
+        {
+            foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
+            {
+                city.LeaveOutPowerBoost(length.Real);
+                if (!StepLength.IsLong(length.World)) continue;
+
+                foreach (var facility in city.facilities)
+                    facility.clearValueCaches();
+            }
         }
 
         void FindCompletions()
