@@ -154,6 +154,22 @@ public class OrbitTests : GameTest
         Assert.Equal(290000, world.baseHeat, 0.05);
     }
 
+    [Theory]
+    [InlineData(190000, 200000)]
+    [InlineData(380000, 374000)]
+    public void The_soletta_completes_a_mission_whose_temperature_is_its_goal(double heat, double goal)
+    {
+        var world = World();
+        world.SetHeat(heat);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = goal;
+        world.HoldSteady(Effect.Heat, Effect.Pressure);
+        world.AddMission(new("", QVMissionType.ChangeTemperature, heat, goal));
+        for (var minute = 0; minute < 300; minute++)
+            world.AdvanceMinutes(1);
+        Assert.Contains(world.completedMissions, static mission => mission.missionType == QVMissionType.ChangeTemperature);
+    }
+
     [Fact]
     public void A_new_soletta_ends_climate_change_on_Earth()
     {

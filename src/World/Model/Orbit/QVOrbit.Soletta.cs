@@ -48,10 +48,27 @@ public sealed partial class QVOrbit
         for (var increment = 0; increment < iterationCount; increment++)
         {
             var output = solettaOutput();
-            if (output == 0) return;
-
+            if (output == 0)
+            {
+                FinishApproach();
+                return;
+            }
             World.changeHeat(output / QVConstants.QVGameIncrementCountPerMin);
         }
+    }
+
+    /// <summary>
+    /// Once the target is reached, moves the temperature a tiny bit toward the faction's ideal. Otherwise, it could stay just short
+    /// of the target, and a mission that asks for this temperature would never be completed.
+    /// </summary>
+    void FinishApproach()
+    {
+        const double Margin = 0.03; // in millikelvins. Has to be larger than the rounding error of the saved temperature.
+        if (SolettaTargetHeat is not { } targetHeat) return;
+
+        var idealHeat = World.factionGoalStats(QVFacilityZone.Heat, World.factionID);
+        var finalHeat = targetHeat + Math.Sign(idealHeat - targetHeat) * Margin;
+        World.changeHeat(finalHeat - World.heat());
     }
 
     /// <summary>
