@@ -353,6 +353,19 @@ public class WorldMissionTests : GameTest
         Assert.Equal("Decrease Pressure", world.NewCurrentMission()!.title);
     }
 
+    /// <summary>On this hot world, ice launchers cool the air so much that vapor turns into sea and floods all cities.</summary>
+    [Fact]
+    public void Water_is_not_drained_where_that_would_raise_the_sea()
+    {
+        var world = World("Vaalbara");
+        world.SetupPlanetSpecifics();
+        world.tutorialStep = TutorialStep.Infinity;
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 100 });
+        world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
+        world.HoldSteady(Effect.Money);
+        Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
+    }
+
     [Fact]
     public void A_mission_that_is_required_to_win_comes_first()
     {

@@ -279,15 +279,40 @@ public sealed partial class QVGame
         return isBelowPeak != willBeBelowPeak ? baseSeaLevel : seaLevel(newHeat, airPressure, baseSeaLevel);
     }
 
-    /// <summary>Returns a mission to reduce ice or vapor if there is enough of it to flood the world one day.</summary>
+    /// <summary>Whether the sea would flood most of the world if all of the ice or vapor turned into sea.</summary>
+    bool HasWaterToFloodWorld => baseSeaLevel > elevationRange * 0.8f;
+
+    /// <summary>
+    /// Returns a mission to reduce ice or vapor if there is enough of it to flood the world one day. If that would raise the sea,
+    /// independence comes first, because people can live in homes until then.
+    /// </summary>
     QVMission? ProposeDrainingStoredWater()
     {
-        var couldFloodWorld = baseSeaLevel > elevationRange * 0.8f; // if all of the ice or vapor turned into sea
-        if (PrefersNativeClimate || !couldFloodWorld) return null;
+        if (PrefersNativeClimate || !HasWaterToFloodWorld) return null;
 
         var storedWater = baseSeaLevel - seaLevel();
         var maxStoredWater = elevationRange * 0.5;
-        return storedWater > maxStoredWater ? ProposeDraining(storedWater, maxStoredWater) : null;
+        if (storedWater <= maxStoredWater) return null;
+        return independence < 1 && WouldDrainingRaiseSea()
+            ? ProposeIndependence()
+            : ProposeDraining(storedWater, maxStoredWater);
+    }
+
+    /// <summary>
+    /// Returns whether ice launchers would raise the sea instead of lowering it. They also take air away, which cools the world. On
+    /// a hot world with very much vapor, more of it then turns into sea than they remove.
+    /// </summary>
+    bool WouldDrainingRaiseSea()
+    {
+        if (!HasWaterToFloodWorld || seaLevel() <= 0) return false;
+
+        var air = GetChangeByLauncher(Effect.Pressure);
+        var water = GetChangeByLauncher(Effect.Water);
+        var newHeat = heat() + naturalHeatFromPressure(air);
+        return seaLevel(newHeat, airPressure + air, baseSeaLevel + water) > seaLevel();
+
+        double GetChangeByLauncher(Effect effect) =>
+            QVFacility.GetBaseValue(QVFacilityType.WaterDecrease3IceLauncher, effect.ToKey(), this);
     }
 
     /// <summary>Returns a mission to reduce the vapor on a hot world, or the ice on a cold one.</summary>

@@ -67,8 +67,9 @@ public sealed partial class QVGame
         // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
         // water.
         var highestSea = forecastIfSaved.GetHighestSeaLevel();
-        // Cities that even the ideal sea floods can't be saved, so there is no mission for them.
-        var canSaveCities = highestSea > goal.ParadiseRange.Max;
+        // Cities that even the ideal sea floods can't be saved, so there is no mission for them. There is none either if it would
+        // only make the sea rise faster.
+        var canSaveCities = highestSea > goal.ParadiseRange.Max && !WouldDrainingRaiseSea();
         return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
     }
 
@@ -111,6 +112,7 @@ public sealed partial class QVGame
         foreach (var goal in climate)
         {
             if (!goal.IsLeavingFaunaRange) continue;
+            if (goal.Zone == QVFacilityZone.Water && WouldDrainingRaiseSea()) continue;
             if (isHabitable) return ProposeReversing(goal, isRising: goal.ValueTomorrow > goal.Value);
 
             // The value has only just reached the range for animals, so it only has to be stabilized.
