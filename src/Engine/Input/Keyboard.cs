@@ -142,12 +142,12 @@ public static class Keyboard
     }
 
     /// <summary>
-    /// Returns the names of a node and of all nodes that contain it. Siblings with the same name are numbered, because many
-    /// buttons are only called "Button".
+    /// Returns the names of a node, of all nodes that contain it, and of the scene. Siblings with the same name are numbered,
+    /// because many buttons are only called "Button".
     /// </summary>
     static string GetPath(Node node)
     {
-        if (node.Parent == null) return node.Name;
+        if (node.Parent == null) return $"{Scenes.Active}/{node.Name}";
 
         var siblingsBefore = node.Parent.Children.TakeWhile(sibling => sibling != node);
         var number = siblingsBefore.Count(sibling => sibling.Name == node.Name);

@@ -292,4 +292,28 @@ public sealed class ControlTests : IDisposable
             return view;
         }
     }
+
+    [Fact]
+    public void The_tab_key_starts_with_the_first_control_of_another_scene()
+    {
+        foreach (var scene in (string[])["List", "Details"])
+        {
+            Scenes.Add(scene, static () => new SceneWithToggles());
+            host.Open(scene);
+            host.PressKey(Key.Tab);
+            Assert.Equal(0, Keyboard.Focus!.Node.SiblingIndex);
+            host.PressKey(Key.Tab);
+        }
+    }
+
+    /// <summary>A scene whose controls have the same names as those of other scenes.</summary>
+    sealed class SceneWithToggles : Scene
+    {
+        public override void Build()
+        {
+            var canvas = new Node("Canvas").Add<Canvas>().Node;
+            for (var i = 0; i < 2; i++)
+                GlassTheme.AddToggle(canvas, "").Node.Box.PlaceFromBottomLeft(0, 100 * i, 100, 50);
+        }
+    }
 }
