@@ -244,6 +244,7 @@ public sealed class ApplicationTests : GameTest
         Step(1);
         Assert.Equal(1, QVArchiver.CountGames()); // nothing changes until the player has read the message
 
+        AppDelegate.hexButtonLastTapped = "centerButton";
         Host.Tap("ErrorPopup/popupView");
         Step(0.2);
         Step(0.1);
@@ -254,6 +255,7 @@ public sealed class ApplicationTests : GameTest
         Assert.Equal([CurrentWorld.gameID, lostWorld.gameID], AppDelegate.savedGamesList().Select(saved => saved.gameID));
         Assert.All(AppDelegate.savedGamesList(), saved => Assert.False(saved.isPaused));
         Assert.True(Directory.Exists(TextureFiles.Folder));
+        Assert.Null(AppDelegate.hexButtonLastTapped); // the tutorial can't continue if the panel that it asks for is already open
     }
 
     [Fact]

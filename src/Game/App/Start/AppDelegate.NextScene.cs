@@ -110,6 +110,7 @@ public sealed partial class AppDelegate
         var setup = VNRemoteResources.Instance.GameSetup;
         var world = new QVGame("Mars");
         setCurrentGame(world, savePreviousGame: true);
+        hexButtonLastTapped = null; // the tutorial begins without an open panel
         world.SetupPlanetSpecifics();
         world.setFaction((QVFaction)NXUtils.GetValue(setup, "faction_first_game", 0));
         world.activateTutorial();
