@@ -31,13 +31,24 @@ public sealed partial class AppDelegate
     /// Opens a saved game that the player chose from a list. Looks it up by ID, because the cloud may have replaced or removed it
     /// since the list was made. If the game no longer exists, reloads the screen to update the list.
     /// </summary>
-    public static void Open(string gameID) => ConfirmLeave("Load Game", () =>
+    public static void Open(string gameID)
     {
-        if (QVArchiver.LoadAll().gameIDEntries.Contains(gameID) && QVArchiver.LoadGame(gameID) is { planetName: not "" } saved)
-            Open(saved.game);
+        // The title screen can also open while a world is in play. Going back to that world isn't leaving it.
+        var isInPlay = gameID == currentGame.gameID;
+        if (isInPlay)
+            OpenSaved();
         else
-            Scenes.Load(Scenes.Active);
-    });
+            ConfirmLeave("Load Game", OpenSaved);
+
+        void OpenSaved()
+        {
+            var saved = QVArchiver.LoadAll().gameIDEntries.Contains(gameID) ? QVArchiver.LoadGame(gameID) : null;
+            if (saved is { planetName: not "" })
+                Open(saved.game);
+            else
+                Scenes.Load(Scenes.Active);
+        }
+    }
 
     public static bool hasAchievedVictoryOnWorld(string planetName) =>
         QVArchiver.VictoryHistory().HasAchievedVictoryOnWorld(planetName);

@@ -73,6 +73,20 @@ public sealed class LeavingTests : GameTest
         Assert.Equal(isPaused, QVArchiver.AllGames().Any(static saved => saved.isPaused));
     }
 
+    /// <summary>The tutorial's dream ends on the title screen, although the world is still in play.</summary>
+    [Fact]
+    public void Only_opening_another_world_asks_whether_to_leave_this_one()
+    {
+        var otherWorld = new QVGame("Venus") { hasStarted = true, gameID = "Venus-1" };
+        otherWorld.saveGame(false);
+        LoseMoney();
+        world.saveGame(false);
+        AppDelegate.Open(world.gameID);
+        Assert.Empty(Notice.Open);
+        AppDelegate.Open(otherWorld.gameID);
+        Assert.Equal("ExitPopup", Notice.Open.Single().Name);
+    }
+
     /// <summary>
     /// Tests that closing the window while the game asks whether to exit counts as a "yes". It doesn't matter whether the
     /// question came from the close button or the Escape key, and news must not cover it.
