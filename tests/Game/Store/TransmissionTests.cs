@@ -18,6 +18,7 @@ public class TransmissionTests : HubTest
         Advance(100);
         world.paused = false;
         Advance(44);
+        new QVGame("Venus").AdvanceHours(1); // isn't in play
         Assert.False(Videos.isRewardReady);
 
         Advance(1);

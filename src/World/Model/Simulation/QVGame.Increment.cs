@@ -86,7 +86,10 @@ public sealed partial class QVGame
         WelcomeBack(money - moneyBefore, step.Real);
         AdvanceMissions(isDisaster: hasLostCities || hasLostFauna || run.Deaths >= 1);
         if (IsInPlay)
+        {
             eris.countdown.incrementWithCount(step.Real); // the time until the next random event
+            AdManager.Current.rewardTimer.incrementWithCount(step.Real); // the time until the next video with a reward
+        }
         if (isLTE)
             limitedTimeEvent?.Increment();
 
@@ -224,15 +227,15 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Advances the countdowns of ads, special events, and all satellites except <see cref="QVOrbit.ClimateConstructions"/>, in
-    /// the order in which they end. Otherwise, after an absence, a planetary defense that was finished too late could count as
+    /// Advances the countdowns of special events and all satellites except <see cref="QVOrbit.ClimateConstructions"/>, in the
+    /// order in which they end. Otherwise, after an absence, a planetary defense that was finished too late could count as
     /// finished in time.
     /// </summary>
     void AdvanceCountdowns(int realIncrements)
     {
         RKCountdown[] countdowns =
         [
-            AdManager.Current.rewardTimer, trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
+            trappistTimer, zorazovodTimer, worldkillerRescueTimer, worldkillerTimer,
             .. orbit.Constructions.Except(orbit.ClimateConstructions),
         ];
         foreach (var countdown in countdowns.OrderBy(static countdown => countdown.SecondsToFire))
