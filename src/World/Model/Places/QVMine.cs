@@ -31,15 +31,15 @@ public sealed partial class QVMine : WorldPart, IRecordHooks
 
     public QVMine() { }
 
-    /// <summary>Creates a mine at a point of the outpost's map. The outpost must already belong to the world in play.</summary>
-    public QVMine(QVOutpost inputOutpost, double xPosition, double yPosition)
+    /// <summary>Creates a mine at a point of the outpost's map.</summary>
+    public QVMine(QVOutpost inputOutpost, double xPosition, double yPosition) : base(inputOutpost)
     {
         outpostID = inputOutpost.siteID;
         moduleID = GraphicExtensions.RandomStringOfLength(32);
         level = 1;
         x = xPosition;
         y = yPosition;
-        elevation = calculateElevationFromOutpost(outpost()!);
+        elevation = calculateElevationFromOutpost(inputOutpost);
     }
 
     public DateTime established { get; set; } = Time.Now;
