@@ -86,9 +86,11 @@ public sealed class LineFile(string name, params LineFile.LineType[] kinds)
     /// </summary>
     internal static void MarkDirty() => replacementCount++;
 
-    /// <summary>Changes several lines at once.</summary>
+    /// <summary>Changes several lines at once. Does nothing in a <see cref="Sandbox"/>.</summary>
     public void Write(params ReadOnlySpan<(int Line, string Value)> changes)
     {
+        if (Sandbox.IsActive) return;
+
         var values = LoadLines();
         foreach (var (line, value) in changes)
             values[line] = value;

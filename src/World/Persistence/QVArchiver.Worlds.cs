@@ -90,9 +90,11 @@ public sealed partial class QVArchiver
     public static void Save(QVVictory entry) => Change(nameof(Save), record => record.Add(entry));
     public static QVVictoryHistory VictoryHistory() => LoadAll().victoryHistory;
 
-    /// <summary>Changes the installation record, and saves it.</summary>
+    /// <summary>Changes the installation record, and saves it. Does nothing in a <see cref="Sandbox"/>.</summary>
     static void Change(string operation, Action<QVData> change)
     {
+        if (Sandbox.IsActive) return;
+
         try
         {
             var record = LoadAll();

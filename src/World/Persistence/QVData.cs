@@ -47,6 +47,13 @@ public sealed partial class QVData : IRecordHooks
     /// </summary>
     public void ChangeBalance(int amount)
     {
+        if (Sandbox.IsActive)
+        {
+            throw new InvalidOperationException(
+                "Forecasts follow this rule, too, and must not change the player's premium points. Do this in QVGame.Advance, " +
+                "which forecasts leave out, or only if Sandbox.IsActive is false.");
+        }
+
         var newBalance = (long)op + amount;
         op = (int)Math.Clamp(newBalance, 0, int.MaxValue);
         opChange = opChange.GetNextDate();

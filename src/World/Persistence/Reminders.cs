@@ -6,15 +6,12 @@ namespace Verdanova.World;
 public static class Reminders
 {
     /// <param name="title">The title, already translated. The message is translated, too.</param>
-    public static void Schedule(string identifier, string title, string message, int seconds)
-    {
-        if (!Sandbox.IsActive)
-            QVArchiver.Save(0, identifier);
-    }
+    public static void Schedule(string identifier, string title, string message, int seconds) =>
+        QVArchiver.Save(0, identifier);
 
     public static void Remove(string identifier)
     {
-        if (!Sandbox.IsActive && QVArchiver.Exists(identifier))
+        if (QVArchiver.Exists(identifier))
             QVArchiver.Delete(identifier);
     }
 }

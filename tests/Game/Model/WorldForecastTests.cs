@@ -120,6 +120,20 @@ public class WorldForecastTests : GameTest
         }
     }
 
+    /// <summary>Tests that forecasts can't change what belongs to the player, even if a rule of the simulation does so.</summary>
+    [Fact]
+    public void A_forecast_cannot_change_what_belongs_to_the_player()
+    {
+        Assert.Throws<InvalidOperationException>(() => Sandbox.Run(() => world.changeOrvexPoints(5)));
+        Sandbox.Run(static () =>
+        {
+            QVArchiver.Save(true, "Setting");
+            Achievement.Unlock(Achievement.FloodedCity);
+        });
+        Assert.Equal((20, false, Achievement.ClaimStatus.None),
+            (QVArchiver.LoadAll().op, QVArchiver.Exists("Setting"), Achievement.StatusOf(Achievement.FloodedCity)));
+    }
+
     QVCity AddCity(string name, double elevation)
     {
         const int People = 100_000;

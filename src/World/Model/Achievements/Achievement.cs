@@ -57,7 +57,7 @@ public static partial class Achievement
     /// <summary>Lets the player collect the reward of an achievement, unless they have done so already.</summary>
     public static void Unlock(int i)
     {
-        if (!Sandbox.IsActive && StatusOf(i) == ClaimStatus.None)
+        if (StatusOf(i) == ClaimStatus.None)
             States[i] = nameof(ClaimStatus.Available);
     }
 
