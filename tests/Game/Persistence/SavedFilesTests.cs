@@ -16,6 +16,19 @@ public class SavedFilesTests : GameTest
     /// <summary>The records that have files of their own. All other records are saved as a part of these.</summary>
     static readonly Type[] recordsWithFiles = [typeof(QVSavedGame), typeof(QVData), typeof(BRRaterInfo)];
 
+    /// <summary>
+    /// The properties of saved classes that aren't saved. Those with dates don't have to be, because
+    /// <see cref="IRecordHooks.OnBeforeSerialize"/> copies them to saved fields.
+    /// </summary>
+    static readonly string[] unsavedProperties =
+    [
+        "BRDateTime.value", "QVGame.createdDate", "QVGame.lastIncrement", "QVGame.lastSavedDate", "QVGovernor.powerBoostUntil",
+        "QVGovernor.powerCooldownUntil", "QVMine.established", "QVOrganism.created", "QVSavedGame.savedDate",
+
+        "QVBiosphere.NetMigration", "QVCity.Newborns", "QVGame.isBeingSetUp", "QVGame.notificationPopups",
+        "QVLimitedTimeEventMilestone.rewardPopupShown", "QVOrbit.solettaGoalLabel", "RKCountdown.targetAction",
+    ];
+
     [Fact]
     public void A_saved_world_keeps_every_value() => AssertKeepsEveryValue<QVSavedGame>("world.json");
 
@@ -45,6 +58,22 @@ public class SavedFilesTests : GameTest
                 problems.Add($"{type.Name} is saved, but missing in enums.json. Add it there.");
         }
         AssertNone(problems);
+    }
+
+    /// <summary>Tests that everybody notices if they write new state of a saved class as a property.</summary>
+    [Fact]
+    public void State_that_has_to_be_saved_is_not_a_property()
+    {
+        const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var properties = from type in FindSavedTypes()
+                         from property in type.GetProperties(Members)
+                         let owner = property.DeclaringType!
+                         let hasState = owner.GetField($"<{property.Name}>k__BackingField", Members) != null
+                         where property.CanWrite && hasState
+                         select $"{owner.Name}.{property.Name}";
+        AssertNone([.. properties.Except(unsavedProperties).Select(static property =>
+            $"{property} won't be saved, because only public fields are. Make it a field. If players can do without the value " +
+            "after a restart, add it to unsavedProperties.")]);
     }
 
     [Fact]
@@ -209,12 +238,15 @@ public class SavedFilesTests : GameTest
         }
     }
 
-    static List<Type> FindSavedEnums()
+    static List<Type> FindSavedEnums() => [.. FindSavedTypes().Where(static type => type.IsEnum)];
+
+    /// <summary>Returns all types of the game that are a part of a saved file.</summary>
+    static HashSet<Type> FindSavedTypes()
     {
         var seen = new HashSet<Type>();
         foreach (var record in recordsWithFiles)
             AddSavedTypes(record, seen);
-        return [.. seen.Where(static type => type.IsEnum)];
+        return seen;
     }
 
     /// <summary>Adds a type of the game to the set, and then the types of all its fields.</summary>
