@@ -36,13 +36,17 @@ public class LifeNewsTests : StepTest
         world.baseSeaLevel *= world.idealSeaLevel / world.seaLevel();
         world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize);
 
-        foreach (var pressure in new[] { 110000, 100000, 110000, 100000 })
+        foreach (var language in new[] { "English", "German" })
         {
-            world.airPressure = pressure;
-            Step(1);
+            QVLocalization.currentLanguage = language;
+            foreach (var pressure in new[] { 110000, 100000 })
+            {
+                world.airPressure = pressure;
+                Step(1);
+            }
         }
         Assert.Equal("Paradise", world.habitabilityDesc());
-        Assert.Equal(announcements, GetNewsTitles().Count(static title => title == "PARADISE"));
+        Assert.Equal(announcements, GetNewsTitles().Count(static title => title is "PARADISE" or "PARADIES"));
     }
 
     [Fact]

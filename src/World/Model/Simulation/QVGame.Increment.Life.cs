@@ -184,8 +184,8 @@ public sealed partial class QVGame
         wasParadise = isParadise;
         if (!hasBecomeParadise || factionID == QVFaction.Sons) return;
 
-        var title = QVLocalization.stringForKey(News.Paradise.Title);
-        var wasAnnounced = notificationHistory.Exists(entry => entry.ValueForKey("title") == title);
+        var wasAnnounced = notificationHistory.Exists(static entry =>
+            QVLocalization.IsInAnyLanguage(entry.ValueForKey("title"), News.Paradise.Title));
         if (wasAnnounced) return;
 
         Announce(News.Paradise, WorldNameInSentence(), VictoryTerm(), Numbers.FormatPercent(independence * 100));
