@@ -1,3 +1,4 @@
+using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
@@ -29,7 +30,7 @@ public sealed class SituationTests
         // the controls are still outside the screen.
         if (Scenes.Active != "" && !name.StartsWith("opening", StringComparison.Ordinal))
             problems.AddRange(Scenes.FindComponents<Control>().Where(IsOffScreen)
-                .Select(control => $"{control.Node.Name} is out of reach."));
+                .Select(control => $"{control.Node.Name} isn't completely on the screen."));
         problems.AddRange(Scenes.FindComponents<TitledPopup>().Where(NeedsScrolling)
             .Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
 
@@ -47,8 +48,8 @@ public sealed class SituationTests
         popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
 
     /// <summary>
-    /// Returns whether a control is out of reach, because its center is outside the screen. Controls in lists don't
-    /// count, because the player can scroll to them.
+    /// Returns whether an edge of the screen cuts off a control. Controls in lists don't count, because the player can scroll to
+    /// them.
     /// </summary>
     static bool IsOffScreen(Control control)
     {
@@ -56,8 +57,11 @@ public sealed class SituationTests
         {
             if (node.Get<ScrollView>() != null || node.Get<CanvasGroup>() is { IsHitTestVisible: false }) return false;
         }
-        var position = HeadlessHost.CenterOf(control.Node) / Screen.Size;
-        return control.CanInteract && (position.X is < 0 or > 1 || position.Y is < 0 or > 1);
+        const float Tolerance = 0.1f; // in pixels, for rounding errors
+        var screen = new Rect(-Tolerance, -Tolerance, Screen.Width + 2 * Tolerance, Screen.Height + 2 * Tolerance);
+        var box = control.Node.Box;
+        var isOnScreen = screen.Contains(box.ToScreen(Vector2.Zero)) && screen.Contains(box.ToScreen(box.Size));
+        return control.CanInteract && !isOnScreen;
     }
 
     [Fact]
