@@ -2,6 +2,7 @@ using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 using Verdanova.Look;
+using Verdanova.World;
 
 namespace Verdanova.Tests;
 
@@ -37,8 +38,32 @@ public sealed class SituationTests
         Screen.Resize(240, 135);
         host.Step(0.2);
         host.TakeScreenshot().Dispose();
+        var hasPaidForLostPlace = TryToPayForLostPlace();
+        if (hasPaidForLostPlace)
+            problems.Add("The player pays for a place that was lost while they were asked about it.");
         problems.AddRange(log.Errors);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    /// <summary>
+    /// If the player is being asked about a place, destroys all places, and then answers "yes". Returns whether the player has
+    /// paid.
+    /// </summary>
+    internal static bool TryToPayForLostPlace()
+    {
+        // These screens also sell what doesn't need a place.
+        string[] otherScreens = [nameof(GameViewController), nameof(WorldkillersViewController), nameof(StorePageViewController)];
+        if (otherScreens.Contains(Scenes.Active)) return false;
+        if (Notice.Open.LastOrDefault() is not { Yes.IsPossible: true } question) return false;
+
+        var world = QVGame.Current;
+        var player = QVArchiver.LoadAll();
+        world.cities.Clear();
+        world.outposts.Clear();
+        world.natives.villages.Clear();
+        var (money, points) = (world.money, player.op);
+        question.Choose(question.Yes);
+        return world.money < money || player.op < points;
     }
 
     /// <summary>

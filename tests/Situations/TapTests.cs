@@ -36,9 +36,14 @@ public sealed class TapTests
                 .Select(static button => (GetAction(button), GetName(button))).ToArray())
             {
                 // Tries up to three buttons with the same action, because one of them may be selected already, and do nothing.
-                if (action != "" && triedActions.Add(action)
-                    && !Enumerable.Range(0, 3).Any(index => DoesSomething(action, index)))
+                if (action == "" || !triedActions.Add(action)) continue;
+
+                var doesSomething = Enumerable.Range(0, 3).Any(index => DoesSomething(action, index));
+                if (!doesSomething)
                     problems.Add($"A tap on {buttonName} does nothing: {action}");
+                var hasPaidForLostPlace = SituationTests.TryToPayForLostPlace();
+                if (hasPaidForLostPlace)
+                    problems.Add($"After a tap on {buttonName}, the player pays for a place that was lost in the meantime.");
             }
             host.Step(0.5);
         }
