@@ -27,6 +27,8 @@ public class EventTests : EventTest
         var isTracked = false;
         var hasPromisedPoints = false;
         var hasChangedPoints = false;
+        var hasNamedMoney = false;
+        var hasChangedMoney = false;
         Tracking.Tracked += Track;
 
         var eventMethod = Array.Find(events, method => method.Name == name)!;
@@ -52,6 +54,8 @@ public class EventTests : EventTest
 
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
             notice.Show().Choose(answer);
+            hasNamedMoney |= notice.Text.Replace("Credits/min", "").Contains("000 Credits"); // a lasting effect is paid later
+            hasChangedMoney |= CurrentWorld.money != money;
             if (CurrentWorld.history.Count > historyBefore) // the history must not report the opposite answer
                 Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted",
                     CurrentWorld.history[^1].ValueForKey("message"));
@@ -74,6 +78,7 @@ public class EventTests : EventTest
         Assert.Empty(log.Errors);
         Assert.True(count > 0, "It never happens.");
         Assert.True(hasPromisedPoints == hasChangedPoints, "Points of culture are promised or come, but not both.");
+        Assert.True(hasChangedMoney || !hasNamedMoney, "The story names an amount of money, but nobody pays it.");
 
         static bool IsOpen(Answer? answer) => answer is { IsPossible: true };
 
