@@ -162,6 +162,16 @@ public class GovernorTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(Common1, -300, -20)] // reduces heat
+    [InlineData(Common7, -100, -20)] // only increases gains of biomass
+    public void A_governor_never_increases_a_loss_of_biomass(QVGovernorType type, double heat, double biomass)
+    {
+        var shade = city.addFacilityOfLevel(QVFacilityType.HeatDecrease3SolarShade, 1);
+        AssignGovernor(type, 10);
+        Assert.Equal((heat, biomass), (shade.heat(), shade.biomass()));
+    }
+
     [Fact]
     public void Each_city_has_one_governor_and_each_governor_one_city()
     {

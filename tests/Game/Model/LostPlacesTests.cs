@@ -137,6 +137,7 @@ public class LostPlacesTests : StepTest
         var fullCity = AddRefuge("Full", people: 1_000_000);
 
         Step(1);
+        fullCity.population -= 10; // fewer than flee in a minute
         var peopleBefore = world.population();
         for (var minute = 0; minute < 10; minute++)
             Step(30);
