@@ -57,6 +57,19 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
+    public void The_player_can_spend_all_credits_and_accept_free_offers_in_debt()
+    {
+        price = world.money;
+        offer.ShowTo(world);
+        AcceptOffer();
+        price = 0;
+        world.money = -10;
+        offer.ShowTo(world);
+        AcceptOffer();
+        Assert.Equal((2, -10), (deliveries, world.money));
+    }
+
+    [Fact]
     public void The_player_never_pays_more_than_the_offered_price()
     {
         offer.ShowTo(world);

@@ -52,7 +52,7 @@ public class DemolitionTests : CityScreenTest
     [Fact]
     public void Only_disabling_homes_must_be_confirmed()
     {
-        var cluster = city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 3);
+        var borehole = city.addFacilityOfLevel(HeatIncrease2Borehole, 3);
         CloseNotices();
         Open(city);
         TapRow(1);
@@ -63,12 +63,12 @@ public class DemolitionTests : CityScreenTest
         TapText("Cancel");
         TapRow(0);
         TapText("Disable");
-        Assert.True(cluster.isDisabled);
+        Assert.True(borehole.isDisabled);
 
         Step(1);
         TapText("Demolish");
         TapText("Confirm");
-        Assert.Equal((1, 100_000 - 300.0), (city.facilities.Count, world.money));
+        Assert.Equal((1, 100_000 - 600.0), (city.facilities.Count, world.money));
     }
 
     /// <summary>

@@ -185,7 +185,8 @@ public class LimitedEventTests : GameTest
         Assert.Equal((true, true, false), (air.isComplete, challenge.AnyAvailableUncollectedRewards(), challenge.isComplete));
 
         air.CollectReward();
-        Assert.Equal(1 / 3f, challenge.PercentComplete());
+        air.CollectReward(); // pays only once
+        Assert.Equal((1 / 3f, 70), (challenge.PercentComplete(), QVArchiver.LoadAll().op));
 
         world.airPressure = 4000;
         challenge.Increment();

@@ -157,9 +157,11 @@ public sealed class ResearchPanelTests : HubTest
         Notice.Open.Single().Choose(Notice.Open.Single().Yes);
         Assert.Equal(2000, project.SecondsRemaining());
 
-        if (seconds == 0) return;
+        var video = Scenes.FindComponent<RewardVideo>();
+        Assert.Equal(seconds > 0, video != null);
+        if (video == null) return;
 
-        Scenes.FindComponent<RewardVideo>()!.End(isWatched: true);
+        video.End(isWatched: true);
         Assert.Equal([2000, 2000 - seconds], world.research.projects.Select(project => project.SecondsRemaining()));
         Assert.Equal(watched + 1, videos.researchVideoRewardSecond);
 
