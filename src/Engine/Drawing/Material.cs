@@ -136,7 +136,7 @@ public sealed class Material(string shader)
             {
                 var value = GetOrAddValue(name);
                 value.Baker ??= new TextureBaker(bakedTexture, this);
-                program.Set(name, value.Baker.GetShader(width, canvas));
+                program.Set(name, value.Baker.PrepareShader(width, canvas));
             }
             else if (values.TryGetValue(name, out var value) && value.Texture != null)
             {
