@@ -63,7 +63,7 @@ public sealed partial class AppDelegate
             tutorialHighlightFrame.Destroy();
         tutorialHighlightFrame = new(name);
         var popup = tutorialHighlightFrame.Add<TutorialHighlight>();
-        popup.initWithFrame(frame, false, "SafeArea");
+        popup.AddToCanvas("SafeArea", frame);
         popup.popupView.Get<Image>()!.Color = Color.Clear;
         popup.backgroundView!.Destroy();
         popup.glowView!.Destroy();

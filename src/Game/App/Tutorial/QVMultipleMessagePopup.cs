@@ -40,7 +40,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Input.MultiTouch = true;
         this.highlightFrame = highlightFrame;
         this.framePosition = framePosition;
-        initWithFrame(GetPanelFrame(highlightFrame), false, "Canvas");
+        AddToCanvas("Canvas", GetPanelFrame(highlightFrame));
         setTitle(QVLocalization.stringForKey(title).InCapitals());
         setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
         UIKit.setLabelSize(summaryLabel, TextSize);

@@ -40,9 +40,9 @@ public partial class QVPermissionPopup : TitledPopup
 
     public override void init() => initWithSize(new(600, 225));
 
-    public override void initWithFrame(Rect frame, bool blur, string canvas)
+    public override void AddToCanvas(string canvas, Rect frame)
     {
-        base.initWithFrame(frame, blur, canvas);
+        base.AddToCanvas(canvas, frame);
         yesButton = AddButton("yesButton", "Yes");
         noButton = AddButton("noButton", "No");
         mainButton = yesButton;

@@ -8,9 +8,6 @@ namespace Verdanova.Game;
 /// </summary>
 public partial class RKPopupView : Component, IKeyboardNavigation
 {
-    /// <summary>Always null, because every popup has its own dark background.</summary>
-    public static RKPopupView? popupBlur;
-
     /// <summary>The dark background. It covers the whole screen, and receives the taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
@@ -39,7 +36,6 @@ public partial class RKPopupView : Component, IKeyboardNavigation
 
     /// <summary>Whether the popup stays in front of later ones. Has no effect while <see cref="Foremost"/> exists.</summary>
     public bool shouldStayInFront;
-    public bool blur;
     public bool animated = true;
 
     /// <summary>The popup that stays in front of all others while it is open.</summary>
@@ -54,16 +50,9 @@ public partial class RKPopupView : Component, IKeyboardNavigation
 
     /// <summary>Adds the popup to a canvas, still invisible.</summary>
     /// <param name="frame">The frame of the panel.</param>
-    /// <param name="blur">Ignored.</param>
-    public virtual void initWithFrame(Rect frame, bool blur, string canvas)
+    public virtual void AddToCanvas(string canvas, Rect frame)
     {
-        this.blur = true;
-
-        // The height must not equal y, because UIKit.animateToPosition would then move the panel above the screen. The tutorial
-        // moves its panels with that method.
-        if (MathF.Round(frame.Y) == MathF.Round(frame.Height))
-            frame = frame with { Height = frame.Height + 1 };
-
+        frame = MakeMovable(frame);
         Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepWorldPosition: false);
         Node.AddBox();
         UIKit.setToRect(GetScreenFrame(canvas), Node);
@@ -83,7 +72,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
         var screen = GetScreenFrame("Canvas").Size;
         size = Vector2.Min(size, screen - new Vector2(20, 10));
         var corner = (screen - size) * 0.5f;
-        initWithFrame(new(corner.X, corner.Y, size.X, size.Y), true, "Canvas");
+        AddToCanvas("Canvas", new(corner.X, corner.Y, size.X, size.Y));
     }
 
     public virtual void init() => initWithSize(new(375, 150));
@@ -112,6 +101,16 @@ public partial class RKPopupView : Component, IKeyboardNavigation
             Node.MoveToFront();
         if (isUnprompted)
             UpdateButtons();
+    }
+
+    /// <summary>
+    /// Returns a frame whose height differs from y. If they were equal, <see cref="UIKit.animateToPosition"/> would move the panel
+    /// above the screen. The tutorial moves its panels with that method.
+    /// </summary>
+    static Rect MakeMovable(Rect frame)
+    {
+        var isHeightEqualToY = MathF.Round(frame.Y) == MathF.Round(frame.Height);
+        return isHeightEqualToY ? frame with { Height = frame.Height + 1 } : frame;
     }
 
     /// <summary>Adds the bright frame around the panel.</summary>
