@@ -11,5 +11,11 @@ public static partial class AdManagerExtensions
         ads.OfferExploration(location, name, reward);
 
     /// <param name="reward">0 for premium points, or 1 for credits.</param>
-    public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward) => ShowFindings(hasPoints: reward == 0);
+    public static void AddStellarDomainObtainRewardPopup(this AdManager ads, int reward)
+    {
+        if (reward == 0)
+            FindPoints();
+        else
+            FindCredits();
+    }
 }

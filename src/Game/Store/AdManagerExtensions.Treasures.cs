@@ -3,9 +3,6 @@ namespace Verdanova.Game;
 // Lets the player explore objects that float past the world.
 public static partial class AdManagerExtensions
 {
-    /// <summary>The credits that the player can find, in thousands.</summary>
-    public const int CreditsFound = 500;
-
     /// <summary>Asks the player whether to explore an object.</summary>
     /// <param name="kind">The kind of object, which is also the name of its picture.</param>
     /// <param name="reward">The reward that the button announces, or None for a random one. The actual one may differ.</param>
@@ -26,29 +23,49 @@ public static partial class AdManagerExtensions
 
         popup.setNoTitle(QVLocalization.stringForKey("Let it drift"));
         popup.setYesTitle(QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Collect" : "Explore"));
-        popup.setYesBlock(static () => ShowFindings(hasPoints: SeededRandom.Shared.Integer(0, 2) == 0));
+        popup.setYesBlock(Explore);
         popup.showAnimated(true, 0.1f);
     }
 
-    /// <summary>
-    /// Shows what the player has found. They can take it, or first watch a video that multiplies it.
-    /// </summary>
-    /// <param name="hasPoints">Whether the player has found premium points rather than credits.</param>
-    static void ShowFindings(bool hasPoints)
+    static void Explore()
     {
-        if (SpecialAdvertisement.Instanc is not { IsDestroyed: false } explored) return;
+        var hasPoints = SeededRandom.Shared.Integer(0, 2) == 0;
+        if (hasPoints)
+            FindPoints();
+        else
+            FindCredits();
+    }
 
-        var points = hasPoints ? RKConstants.RKRandBetween(5, 11) : 0;
-        explored.rewardType = hasPoints ? SpecialAdvertisement.PointsReward : SpecialAdvertisement.CreditsReward;
-        explored.rewardAmountNumber = points;
+    static void FindPoints()
+    {
+        var visitor = SpecialAdvertisement.Instanc;
+        if (!visitor.Exists()) return;
 
-        var popup = AddQuestion("Survey results", hasPoints ? "OPTier_4" : "CreditTier_3");
-        popup.setSummary(hasPoints
-            ? QVLocalization.stringForKey("Points have been found", Numbers.Format(points))
-            : QVLocalization.stringForKey("Credits have been found", QVConstants.QVFormatCurrency(CreditsFound)));
+        var points = RKConstants.RKRandBetween(5, 11);
+        visitor.HoldPoints(points);
+        ShowFindings(visitor, "OPTier_4", QVLocalization.stringForKey("Points have been found", Numbers.Format(points)));
+    }
+
+    static void FindCredits()
+    {
+        var visitor = SpecialAdvertisement.Instanc;
+        if (!visitor.Exists()) return;
+
+        var credits = QVConstants.QVFormatCurrency(SpecialAdvertisement.CreditsFound);
+        visitor.HoldCredits();
+        ShowFindings(visitor, "CreditTier_3", QVLocalization.stringForKey("Credits have been found", credits));
+    }
+
+    /// <summary>
+    /// Tells the player what they have found. They can take it, or first watch a video that multiplies it.
+    /// </summary>
+    static void ShowFindings(SpecialAdvertisement visitor, string picture, string summary)
+    {
+        var popup = AddQuestion("Survey results", picture);
+        popup.setSummary(summary);
         popup.hasNoDefaultAnswer = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
-        popup.setNoBlock(() => explored.Deliver(multiplier: 1));
+        popup.setNoBlock(() => visitor.Deliver(multiplier: 1));
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
         popup.setYesBlock(PlayVideo);
         AddCaption(popup, QVLocalization.stringForKey("2-8 times revenue from watching ads"));

@@ -12,8 +12,8 @@ public sealed partial class PluginZephra
     static readonly Dictionary<Pending, Reward> rewards = new()
     {
         [Pending.signIn] = new(static () => DailyCheck.Instanc.DoublePromisedReward()),
-        [Pending.dailyReward] = new(StorePageCollectionViewController.DoubleDailyReward,
-            StorePageCollectionViewController.DailyReward),
+        [Pending.dailyReward] = new(StorePageCollectionViewController.DeliverDoubledFreePack,
+            StorePageCollectionViewController.DeliverFreePack),
         [Pending.transmittingInformation] = new(static () => DeliverReward(AppDelegate.adManager)),
         [Pending.SpecialAdvertisement] = new(DeliverTreasure),
         [Pending.research] = new(ShortenResearch),
@@ -67,13 +67,15 @@ public sealed partial class PluginZephra
     /// <summary>Delivers what the player has found in a floating object.</summary>
     static void DeliverTreasure()
     {
-        if (SpecialAdvertisement.Instanc is { IsDestroyed: false } explored)
-            explored.Deliver(SpecialAdvertisement.RandomMultiple());
+        var visitor = SpecialAdvertisement.Instanc;
+        if (visitor.Exists())
+            visitor.Deliver(SpecialAdvertisement.RandomMultiple());
     }
 
     static void ShortenResearch()
     {
-        if (Data.Instanc is not { IsDestroyed: false } videos) return;
+        var videos = Data.Instanc;
+        if (!videos.Exists()) return;
 
         videos.ShortenProject();
         videos.RefreshDisplay();

@@ -7,8 +7,11 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class SpecialAdvertisement : Component
 {
+    /// <summary>The credits that the player can find in an object, in thousands.</summary>
+    public const int CreditsFound = 500;
+
     /// <summary>The values of <see cref="rewardType"/>.</summary>
-    public const int PointsReward = 0, CreditsReward = 1;
+    const int PointsReward = 0, CreditsReward = 1;
 
     /// <summary>In seconds.</summary>
     const float FirstDelay = 900, Interval = 1800;
@@ -23,10 +26,10 @@ public sealed partial class SpecialAdvertisement : Component
     public Node? rewardButtonObject;
     public Canvas? mainCanvas;
 
-    /// <summary>What the player has found in the latest object.</summary>
+    /// <summary>What the player has found in the latest object: <see cref="PointsReward"/> or <see cref="CreditsReward"/>.</summary>
     public int rewardType;
 
-    /// <summary>The number of premium points in the latest object.</summary>
+    /// <summary>The number of premium points in the latest object. Unused if the player has found credits.</summary>
     public int rewardAmountNumber;
 
     /// <summary>
@@ -59,12 +62,13 @@ public sealed partial class SpecialAdvertisement : Component
     /// <summary>Shows the object if one may appear now, or hides it while something else needs its space.</summary>
     public static void Show(bool isOn)
     {
-        if (Instanc is not { IsDestroyed: false } instance) return;
+        var visitor = Instanc;
+        if (!visitor.Exists()) return;
 
-        if (isOn && instance.ready)
-            instance.Advertisement();
-        if (instance.rewardButtonObject.Exists())
-            instance.rewardButtonObject.Active = isOn;
+        if (isOn && visitor.ready)
+            visitor.Advertisement();
+        if (visitor.rewardButtonObject.Exists())
+            visitor.rewardButtonObject.Active = isOn;
     }
 
     /// <summary>Moves the object gently up and down.</summary>
@@ -89,6 +93,20 @@ public sealed partial class SpecialAdvertisement : Component
         _ => 5,
     };
 
+    /// <summary>Makes premium points the reward that <see cref="Deliver"/> gives the player.</summary>
+    public void HoldPoints(int amount)
+    {
+        rewardType = PointsReward;
+        rewardAmountNumber = amount;
+    }
+
+    /// <summary>Makes credits the reward that <see cref="Deliver"/> gives the player. Their amount is always the same.</summary>
+    public void HoldCredits()
+    {
+        rewardType = CreditsReward;
+        rewardAmountNumber = 0;
+    }
+
     /// <summary>Delivers what the player has found, multiplied by a factor.</summary>
     public void Deliver(int multiplier)
     {
@@ -99,7 +117,7 @@ public sealed partial class SpecialAdvertisement : Component
         }
         else
         {
-            AppDelegate.deliverCredits(AdManagerExtensions.CreditsFound * multiplier, showPopup: true);
+            AppDelegate.deliverCredits(CreditsFound * multiplier, showPopup: true);
         }
     }
 

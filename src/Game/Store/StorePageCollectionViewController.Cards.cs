@@ -53,7 +53,7 @@ public sealed partial class StorePageCollectionViewController
         {
             var isFreeGovernorPack = offer.ValueForKey("action") == "governorPack" && IsFree(offer);
             if (isFreeGovernorPack)
-                DailyRewardGovernor();
+                OfferFreePack();
             else
                 didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
         }

@@ -6,19 +6,21 @@ public sealed partial class StorePageCollectionViewController
     static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
 
     /// <summary>
-    /// The date on which the last free pack was offered. Midnight may pass before the player answers, or during the video.
+    /// The day whose free pack is being offered. The pack counts for this day even if midnight passes before the player answers,
+    /// or during the video.
     /// </summary>
-    static string? offeredOn;
+    static string? dayOfOffer;
 
-    void DailyRewardGovernor()
+    /// <summary>Asks the player whether to take the pack as it is, or to double it by watching a video.</summary>
+    void OfferFreePack()
     {
-        offeredOn = Epoch.CurrentDateString();
+        dayOfOffer = Epoch.CurrentDateString();
         var question = QVLocalization.stringForKey("Double the cards for a video?");
         new Notice(QVLocalization.stringForKey("Get the rewards"), question)
         {
             Icon = QVCurrentGame.factionIcon(),
             HasNoDefaultAnswer = true,
-            Yes = new(QVLocalization.stringForKey("receive"), DailyReward),
+            Yes = new(QVLocalization.stringForKey("receive"), DeliverFreePack),
             No = new(QVLocalization.stringForKey("A double to receive"), PlayVideo),
         }.Show();
 
@@ -26,11 +28,14 @@ public sealed partial class StorePageCollectionViewController
             PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.dailyReward, "FreeCardAdvertisement");
     }
 
-    /// <summary>Delivers the free pack, but only once a day. Static, because any screen may be open when a video ends.</summary>
-    public static void DailyReward()
+    /// <summary>
+    /// Delivers the free pack, unless the player has already taken the one of that day. Static, because any screen may be open
+    /// when a video ends.
+    /// </summary>
+    internal static void DeliverFreePack()
     {
-        var day = offeredOn;
-        offeredOn = null;
+        var day = dayOfOffer;
+        dayOfOffer = null;
         if (!Roster.CanBuyFreePack(day)) return;
 
         QVGame.Current.SaveAfter(() =>
@@ -45,12 +50,12 @@ public sealed partial class StorePageCollectionViewController
     }
 
     /// <summary>Delivers the free pack with twice as many cards, after the player has watched the video.</summary>
-    public static void DoubleDailyReward()
+    internal static void DeliverDoubledFreePack()
     {
-        QVGovernorRoster.CardMultiplier = 2;
+        QVGovernorRoster.CardMultiplier = 2; // applies to all cards that are delivered in the meantime
         try
         {
-            DailyReward();
+            DeliverFreePack();
         }
         finally
         {
