@@ -12,6 +12,9 @@ public static partial class Epoch
     /// <summary>The lowest timestamp that counts as a valid answer of the server.</summary>
     const long MinimumTimestamp = 1;
 
+    /// <summary>The timestamp of the last date that the game can represent.</summary>
+    static readonly long maximumTimestamp = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+
     /// <summary>Whether the server has been asked for its time since the game started.</summary>
     static bool wasServerAsked;
 
@@ -76,24 +79,37 @@ public static partial class Epoch
     /// <param name="answer">The server's timestamp, or null if there was no answer.</param>
     static void UpdateOffset(string? answer)
     {
-        try
-        {
-            if (answer == null) throw new IOException("There was no answer.");
-
-            var serverTimestamp = answer.longValue();
-            if (serverTimestamp < MinimumTimestamp)
-            {
-                Ashgrove.Log($"EPOCH: Value Error ({serverTimestamp})");
-                return;
-            }
-
-            _ = DateTimeOffset.FromUnixTimeSeconds(serverTimestamp); // throws an exception if this is no valid date
-            offsetFromServerTimestamp = serverTimestamp - Timestamp(validated: false, revalidate: false);
-            Ashgrove.Log($"VALIDATED EPOCH: {offsetFromServerTimestamp} second difference");
-        }
-        catch (Exception)
+        if (ParseTimestamp(answer) is not { } serverTimestamp)
         {
             Ashgrove.Log("EPOCH: Could not download");
+            return;
+        }
+        if (serverTimestamp < MinimumTimestamp)
+        {
+            Ashgrove.Log($"EPOCH: Value Error ({serverTimestamp})");
+            return;
+        }
+
+        offsetFromServerTimestamp = serverTimestamp - Timestamp(validated: false, revalidate: false);
+        Ashgrove.Log($"VALIDATED EPOCH: {offsetFromServerTimestamp} second difference");
+    }
+
+    /// <summary>
+    /// Returns the number in the server's answer. Null if there was no answer, or if the answer is no number or too large for a
+    /// date.
+    /// </summary>
+    static long? ParseTimestamp(string? answer)
+    {
+        if (answer == null) return null;
+
+        try
+        {
+            var timestamp = answer.longValue();
+            return timestamp <= maximumTimestamp ? timestamp : null;
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            return null;
         }
     }
 }
