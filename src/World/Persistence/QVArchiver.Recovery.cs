@@ -242,21 +242,17 @@ public sealed partial class QVArchiver
     }
 
     /// <summary>
-    /// Finishes the change that was being saved when the game ended. The installation record is always written last, and also
-    /// replaced last. If its temporary file is complete, so are those of all other files that haven't been replaced yet, and they
-    /// are moved to their places now. Otherwise, all temporary files are deleted, as if the change had never been saved.
+    /// Finishes the change that was being saved when the game ended. A change is first written to temporary files, which then
+    /// replace the old files. The installation record comes last in both steps, so its temporary file proves that all others were
+    /// complete. Without such a record, all temporary files are deleted, as if the change had never been saved.
     /// </summary>
     static void FinishLastChange()
     {
         try
         {
-            // There can be two changes if the game ended right after a newer one was written. Only the newer one counts, because
-            // it includes all files that the older one couldn't replace.
-            var latestRecord = FindFiles("data_temp_????????.dat")
-                .MaxBy(static file => ReadFile<QVData>(file.FullName, nameof(FinishLastChange))?.lastSaved.value);
-            if (latestRecord != null && IsCurrentRecord(latestRecord.FullName))
+            if (FindUnfinishedChange() is { } tempRecord)
             {
-                var wasFinished = TryFinishChange(latestRecord);
+                var wasFinished = TryFinishChange(tempRecord);
                 if (!wasFinished) return; // the next start tries again, so it needs the temporary files
             }
 
@@ -266,8 +262,37 @@ public sealed partial class QVArchiver
         }
         catch (Exception error)
         {
-            LogError(nameof(LoadAll), error);
+            LogError(nameof(FinishLastChange), error);
         }
+    }
+
+    /// <summary>
+    /// Returns the temporary installation record of the change that has to be finished. Null if there is none, or if the current
+    /// record is newer, because the temporary one is then left over from a save that failed.
+    /// </summary>
+    static FileInfo? FindUnfinishedChange()
+    {
+        // There can be two changes if the game ended right after a newer one was written. Only the newer one counts, because it
+        // includes all files that the older one couldn't replace.
+        FileInfo? latestFile = null;
+        QVData? latestRecord = null;
+        foreach (var file in FindFiles("data_temp_????????.dat"))
+        {
+            var record = ReadFile<QVData>(file.FullName, nameof(FinishLastChange));
+            if (record == null) continue;
+
+            var isLatest = latestRecord == null || record.lastSaved > latestRecord.lastSaved;
+            if (isLatest)
+            {
+                latestFile = file;
+                latestRecord = record;
+            }
+        }
+        if (latestRecord == null) return null;
+
+        var currentRecord = ReadFile<QVData>(DataPath(RecordPrefix), nameof(FinishLastChange));
+        var isCurrentRecordNewer = currentRecord != null && currentRecord.lastSaved > latestRecord.lastSaved;
+        return isCurrentRecordNewer ? null : latestFile;
     }
 
     /// <summary>
@@ -293,18 +318,5 @@ public sealed partial class QVArchiver
         Instance.unfinishedTempPaths = [.. FindFiles("data_temp_*.dat").Select(static file => file.FullName)];
         SaveLater(files.Where(file => lockedPrefixes.Contains(file.Prefix)));
         return false;
-    }
-
-    /// <summary>
-    /// Returns whether a file is a readable installation record that isn't older than the current one. An older record is left
-    /// over from a save that failed.
-    /// </summary>
-    static bool IsCurrentRecord(string path)
-    {
-        var record = ReadFile<QVData>(path, nameof(FinishLastChange));
-        if (record == null) return false;
-
-        var currentRecord = ReadFile<QVData>(DataPath(RecordPrefix), nameof(FinishLastChange));
-        return currentRecord == null || currentRecord.lastSaved <= record.lastSaved;
     }
 }
