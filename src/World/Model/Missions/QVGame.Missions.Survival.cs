@@ -25,28 +25,24 @@ public sealed partial class QVGame
     QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
     {
         var dangersToCities = GetForecast().Dangers.FindAll(static danger => danger.Target == DangerTarget.Cities);
-        // Even if the player saves the cities, their people may die of something else.
-        var forecast = dangersToCities.Count > 0 ? GetForecast().WithoutFloods : GetForecast();
-        var dangersToPeople = forecast.Dangers.FindAll(static danger => danger.Target == DangerTarget.People);
+
+        // People may die of something else even if the player saves the cities. So their dangers come from a forecast in which no
+        // city is lost.
+        var forecastIfSaved = dangersToCities.Count > 0 ? GetForecast().WithoutFloods : GetForecast();
+        var dangersToPeople = forecastIfSaved.Dangers.FindAll(static danger => danger.Target == DangerTarget.People);
         var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangersToPeople) : null;
+
         return dangersToCities.Concat(dangersToPeople)
-            .OrderBy(GetDeadline)
-            .Select(ProposeAverting)
+            .OrderBy(danger => danger.Target == DangerTarget.Cities
+                ? GetDeadlineForCities(danger.MinutesLeft, minutesUntilHunger)
+                : danger.MinutesLeft)
+            .Select(danger => danger.Target == DangerTarget.Cities
+                ? ProposeSavingCities(danger.Zone, climate, forecastIfSaved)
+                : ProposeSavingPeople(danger, climate))
             .FirstOrDefault(static mission => mission != null);
-
-        int GetDeadline(Danger danger)
-        {
-            if (danger.Target != DangerTarget.Cities || minutesUntilHunger == null) return danger.MinutesLeft;
-
-            var isHungerMoreUrgent = minutesUntilHunger < danger.MinutesLeft + MinutesToGrowPlants;
-            return isHungerMoreUrgent ? Math.Max(danger.MinutesLeft, minutesUntilHunger.Value + 1) : danger.MinutesLeft;
-        }
-
-        QVMission? ProposeAverting(Danger danger) => danger.Target == DangerTarget.Cities
-            ? ProposeSavingCities(danger.Zone, climate, forecast)
-            : ProposeSavingPeople(danger, climate);
     }
 
+    /// <summary>Returns the number of minutes until people starve, or null if they won't.</summary>
     static int? FindMinutesUntilHunger(List<Danger> dangersToPeople)
     {
         foreach (var danger in dangersToPeople)
@@ -54,6 +50,16 @@ public sealed partial class QVGame
             if (danger.Zone == QVFacilityZone.Biomass) return danger.MinutesLeft;
         }
         return null;
+    }
+
+    /// <summary>
+    /// Returns the number of minutes by which a danger to cities is sorted. If the mission against hunger has to come first, this
+    /// is at least a minute after people starve.
+    /// </summary>
+    static int GetDeadlineForCities(int minutesLeft, int? minutesUntilHunger)
+    {
+        var isHungerMoreUrgent = minutesUntilHunger < minutesLeft + MinutesToGrowPlants;
+        return isHungerMoreUrgent ? Math.Max(minutesLeft, minutesUntilHunger!.Value + 1) : minutesLeft;
     }
 
     /// <summary>Returns a mission to save cities from the sea or lava, or null if they can't be saved.</summary>
