@@ -111,7 +111,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         var offer = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
         {
             IsTinted = false,
-            IsForPaused = true,
+            WorksWhilePaused = true,
             Question = question,
             Refusal = refusal,
             Price = () => new(Points: price),

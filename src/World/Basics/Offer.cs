@@ -41,7 +41,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     public bool IsDismissable { get; init; } = true;
 
     /// <summary>Whether the player can accept the offer while the world is paused.</summary>
-    public bool IsForPaused { get; init; }
+    public bool WorksWhilePaused { get; init; }
 
     /// <summary>Whether to tint the picture blue. Portraits keep their own colors.</summary>
     public bool IsTinted { get; init; } = true;
@@ -114,7 +114,7 @@ public sealed record Offer(string Title = "", string Icon = "")
     public bool TryGetPrice(IBuyer buyer, out Price price)
     {
         price = default;
-        if (!buyer.CheckCanAct(IsForPaused)) return false;
+        if (!buyer.CheckCanAct(WorksWhilePaused)) return false;
         if (!CheckAvailability()) return false;
         if (!IsStillRelevant()) return false;
 

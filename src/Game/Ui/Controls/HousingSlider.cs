@@ -52,7 +52,7 @@ sealed class HousingSlider
         var housingFactor = getHousingFactor(value);
         var offer = describe(value) with
         {
-            IsForPaused = true,
+            WorksWhilePaused = true,
             Deliver = () => apply(value),
             OnDelivered = () =>
             {

@@ -49,11 +49,12 @@ public sealed partial class QVEris
 
     /// <summary>A question with two or three options.</summary>
     /// <param name="Title">In the player's language, like the story.</param>
-    sealed record Question(string Title, string Story, Option Yes, Option No, Option? Neither)
+    sealed record Question(string Title, string Story, Option Yes, Option No, Option? ThirdOption)
     {
         public Notice CreateNotice() => CreateQuestionNotice(Title, Story, World.factionIcon(),
-            CreateAnswer(Yes), CreateAnswer(No), Neither == null ? null : CreateAnswer(Neither));
+            CreateAnswer(Yes), CreateAnswer(No), ThirdOption == null ? null : CreateAnswer(ThirdOption));
 
+        /// <summary>Creates the button for an option. If the player can't afford the option, the button says so.</summary>
         Answer CreateAnswer(Option option)
         {
             var obstacle = option.Obstacle;
@@ -67,13 +68,19 @@ public sealed partial class QVEris
         Offer CreateOffer(Option option)
         {
             var isTooLate = option.Subject != null && !StillExists(option.Subject);
-            if (isTooLate) return new() { IsForPaused = true, Deliver = TellThatItIsTooLate };
+            if (isTooLate) return new() { WorksWhilePaused = true, Deliver = TellThatItIsTooLate };
 
             return new()
             {
-                IsForPaused = true,
+                WorksWhilePaused = true,
                 Price = () => option.Price > 0 ? new(option.Price) : default,
-                CheckAvailability = () => CheckAvailability(option),
+                CheckAvailability = () =>
+                {
+                    var isStillPossible = option.Obstacle == null;
+                    if (!isStillPossible)
+                        AskAgain(); // the player has spent the money on another notice in the meantime
+                    return isStillPossible;
+                },
                 Deliver = () => CarryOut(option),
                 OnDeclined = AskAgain,
                 TrackedAction = option.Price > 0 ? new("random_event") : null,
@@ -81,18 +88,6 @@ public sealed partial class QVEris
         }
 
         void TellThatItIsTooLate() => RecordOutcome(ShowTranslatedOutcome(Title, GetStory("Too late")));
-
-        /// <summary>
-        /// Returns whether an option is still possible, because the player may have spent the money on another notice in the
-        /// meantime. If it isn't, asks the question again.
-        /// </summary>
-        bool CheckAvailability(Option option)
-        {
-            if (option.Obstacle == null) return true;
-
-            AskAgain();
-            return false;
-        }
 
         void CarryOut(Option option)
         {
@@ -103,6 +98,10 @@ public sealed partial class QVEris
 
         void RecordOutcome(string outcome) => World.AddHistoryEntry(Title, $"{Story}\n\n{outcome}");
 
-        void AskAgain() => World.eris.currentPopups.Add(CreateNotice().Show());
+        void AskAgain()
+        {
+            var popup = CreateNotice().Show();
+            World.eris.currentPopups.Add(popup);
+        }
     }
 }
