@@ -32,7 +32,8 @@ public readonly struct SphereNoise(int seed)
         var pixelsAtOnce = Vector<float>.Count;
         var map = new byte[width * height];
 
-        // The sine and cosine of each column's longitude.
+        // The sine and cosine of each column's longitude. Vectors are read from these arrays, and the last one of a row may extend
+        // past the last column.
         var cosines = new float[width + pixelsAtOnce];
         var sines = new float[width + pixelsAtOnce];
         for (var x = 0; x < width; x++)
@@ -45,16 +46,20 @@ public readonly struct SphereNoise(int seed)
         void FillRow(int y)
         {
             Span<float> levels = stackalloc float[pixelsAtOnce];
+            // A row is a circle around the axis of the sphere.
             var latitude = ((y + 0.5f) / height - 0.5f) * MathF.PI;
-            var (up, radius) = MathF.SinCos(latitude);
+            var (circleY, circleRadius) = MathF.SinCos(latitude);
             for (var x = 0; x < width; x += pixelsAtOnce)
             {
-                var pointX = new Vector<float>(cosines, x) * radius;
-                var pointZ = new Vector<float>(sines, x) * radius;
-                var points = new Points(pointX, new Vector<float>(up), pointZ);
+                var pointX = new Vector<float>(cosines, x) * circleRadius;
+                var pointZ = new Vector<float>(sines, x) * circleRadius;
+                var points = new Points(pointX, new Vector<float>(circleY), pointZ);
                 var level = getLevel(points) * 255 + new Vector<float>(0.5f); // rounded when it is converted to a byte
-                Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, level)).CopyTo(levels);
-                for (var i = 0; i < pixelsAtOnce && x + i < width; i++)
+                var validLevel = Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, level));
+                validLevel.CopyTo(levels);
+
+                var pixelsInRow = Math.Min(pixelsAtOnce, width - x);
+                for (var i = 0; i < pixelsInRow; i++)
                     map[y * width + x + i] = (byte)levels[i];
             }
         }

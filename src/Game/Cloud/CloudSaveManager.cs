@@ -136,27 +136,31 @@ public sealed partial class CloudSaveManager : Component
         firebaseLabel = ErrorManager.NotSignedIn;
     }
 
-    /// <summary>Logs the state of the cloud account and of all operations.</summary>
+    /// <summary>
+    /// Logs the state of the cloud account and of all operations. The labels are part of a fixed log format, so they stay the same
+    /// even where a field has another name.
+    /// </summary>
     public void PrintDebugVariables()
     {
-        (string Name, object? Value)[] state =
+        (string Label, object? Value)[] state =
         [
             ("loginProcess", loginInProcess),
-            (nameof(facebookInitialized), facebookInitialized),
-            (nameof(firebaseInitialized), firebaseInitialized),
-            (nameof(firebaseUserId), firebaseUserId),
-            (nameof(firebaseUserSignedIn), firebaseUserSignedIn),
-            (nameof(uploading), uploading),
-            (nameof(lastUser), lastUser),
+            ("facebookInitialized", facebookInitialized),
+            ("firebaseInitialized", firebaseInitialized),
+            ("firebaseUserId", firebaseUserId),
+            ("firebaseUserSignedIn", firebaseUserSignedIn),
+            ("uploading", uploading),
+            ("lastUser", lastUser),
             ("lastUserIsAnon", isAnonymous),
-            (nameof(facebookAuthState), facebookAuthState),
-            (nameof(firebaseLabel), firebaseLabel),
-            (nameof(gameSyncRunning), gameSyncRunning),
+            ("facebookAuthState", facebookAuthState),
+            ("firebaseLabel", firebaseLabel),
+            ("gameSyncRunning", gameSyncRunning),
             ("enabledInLeanplum", EnabledInLeanplum()),
             ("liveLeanplumCloudSettingEnabled", IsEnabled(fallback: false)),
-            ("UserIsAnon", null),
+            ("UserIsAnon", null), // the format has this field, but the game has no value for it
         ];
-        Ashgrove.Log($"Cloud save state: {string.Join(' ', state.Select(field => $"[{field.Name} {field.Value ?? "NULL"}]"))}");
+        var entries = state.Select(static entry => $"[{entry.Label} {entry.Value ?? "NULL"}]");
+        Ashgrove.Log($"Cloud save state: {string.Join(' ', entries)}");
     }
 
     /// <summary>Requests the cloud copy, and waits for the response.</summary>
