@@ -42,30 +42,10 @@ sealed class Voice(Sound sound)
     /// <summary>Adds the next samples of this sound to those that are already in the buffer.</summary>
     public void AddTo(Span<float> stereo, Span<float> scratch)
     {
-        while (stereo.Length > 1 && !IsOver)
+        while (stereo.Length > 1)
         {
-            var shouldBeSilent = IsPaused || IsStopped;
-            if (shouldBeSilent && gain == 0)
-            {
-                if (IsStopped)
-                    End();
-                return;
-            }
-
-            var isAtEnd = position == length;
-            if (isAtEnd && !IsLooping)
-            {
-                End();
-                return;
-            }
-            if (isAtEnd)
-            {
-                var next = Interlocked.Exchange(ref nextLoop, null);
-                if (next == null) return; // the main thread hasn't prepared the next repetition yet
-
-                samples = next;
-                position = 0;
-            }
+            var shouldBeSilent = IsPaused || IsStopped; // read only once, because the main thread may change them at any time
+            if (!CanContinue(shouldBeSilent)) return;
 
             // A block ends where the final fade-out begins, or where the sound has become silent because it was paused or
             // stopped.
@@ -84,6 +64,41 @@ sealed class Voice(Sound sound)
             Volatile.Write(ref played, played + frames);
             stereo = stereo[block.Length..];
         }
+    }
+
+    /// <summary>
+    /// Returns whether there are samples to add now. At the end of its samples, a loop begins again, and any other sound is over. A
+    /// sound that was stopped is over as soon as it has faded out.
+    /// </summary>
+    bool CanContinue(bool shouldBeSilent)
+    {
+        if (IsOver) return false;
+
+        var hasFadedOut = shouldBeSilent && gain == 0;
+        if (hasFadedOut)
+        {
+            if (IsStopped)
+                End();
+            return false;
+        }
+
+        var isAtEnd = position == length;
+        if (!isAtEnd) return true;
+        if (IsLooping) return TryBeginNextLoop();
+
+        End();
+        return false;
+    }
+
+    /// <summary>Returns false if the main thread hasn't prepared the next repetition yet.</summary>
+    bool TryBeginNextLoop()
+    {
+        var next = Interlocked.Exchange(ref nextLoop, null);
+        if (next == null) return false;
+
+        samples = next;
+        position = 0;
+        return true;
     }
 
     void Fill(Span<float> block)
