@@ -158,7 +158,7 @@ public sealed partial class AppDelegate
 
     static void SaveAll()
     {
-        currentGame.saveGame(false);
+        currentGame.SaveChange();
         QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
     }
 }

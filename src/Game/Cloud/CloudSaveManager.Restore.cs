@@ -98,7 +98,7 @@ public sealed partial class CloudSaveManager
             var copy = new List<byte>();
             var status = new ReferenceValue<bool>();
             yield return Download(copy, status, updateResyncTimestamp: true);
-            AppDelegate.currentGame.saveGame(false); // the saves on the disk are compared with the copy, and may be replaced
+            AppDelegate.currentGame.SaveChange(); // the saves on the disk are compared with the copy, and may be replaced
 
             if (!status.success)
             {

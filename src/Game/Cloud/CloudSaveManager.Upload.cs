@@ -130,7 +130,7 @@ public sealed partial class CloudSaveManager
     static Task<byte[]?> PackSaves()
     {
         if (AppDelegate.currentGame is { planetName: not "" } world)
-            world.saveGame(false);
+            world.SaveChange();
         // Only files are packed, so all changes must be on the disk.
         if (!QVArchiver.RetryAndFinish()) return Task.FromResult<byte[]?>(null);
 

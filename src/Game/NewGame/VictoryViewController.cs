@@ -130,7 +130,7 @@ public sealed class VictoryViewController : WorldScreen
         QVArchiver.Save(new QVVictory(world));
         if (unlockedWorld != null)
             AppDelegate.addPlanetAndShowPopup(unlockedWorld, showPopup: false, alwaysShowPopup: false);
-        world.saveGame(false);
+        world.SaveChange();
         LogVictory(world);
         return unlockedWorld;
     }

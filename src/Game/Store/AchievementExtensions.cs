@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 // Delivers the rewards of achievements, and finds achievements that players have reached before the game recorded them.
-public static class AchievementExtensions
+public static partial class AchievementExtensions
 {
     /// <summary>The kinds of products that the icons of rewards stand for.</summary>
     static readonly Dictionary<string, string> productsByIcon = new()
@@ -16,10 +16,10 @@ public static class AchievementExtensions
     extension(Achievement)
     {
         /// <summary>Loads the achievements when the game starts.</summary>
-        public static void IninAchievementState()
+        public static void Initialize()
         {
             if (Achievement.ReloadOrCreate())
-                GlobalCoroutines.Start(Achievement.OnLinePlayerAchievementInit());
+                GlobalCoroutines.Start(Achievement.UnlockEarlierAchievements());
         }
 
         /// <summary>Delivers the rewards of an achievement, unless the player already has them.</summary>
@@ -32,14 +32,14 @@ public static class AchievementExtensions
                 // Premium points come first, because the message about them only appears if no other one is open.
                 var rewards = Achievement.table[achievement].Rewards;
                 foreach (var (icon, amount) in rewards.OrderByDescending(static reward => reward.Kind == "Currency_OP"))
-                    Achievement.AchievementAwardCollection(icon, amount);
+                    Achievement.DeliverReward(icon, amount);
                 Achievement.MarkCollected(achievement);
             });
         }
 
         /// <summary>Delivers a reward.</summary>
         /// <param name="icon">The name of the icon, which also determines what the player gets.</param>
-        public static void AchievementAwardCollection(string icon, int amount)
+        public static void DeliverReward(string icon, int amount)
         {
             if (productsByIcon.TryGetValue(icon, out var kind))
             {
@@ -58,7 +58,7 @@ public static class AchievementExtensions
         /// Checks which achievements the player has already reached: first those that apply to all worlds, and then those of the
         /// world that they open first.
         /// </summary>
-        public static IEnumerator OnLinePlayerAchievementInit()
+        public static IEnumerator UnlockEarlierAchievements()
         {
             yield return Wait.Seconds(2);
             if (AppDelegate.HasSignalTower)

@@ -22,7 +22,7 @@ public static partial class AdManagerExtensions
             world.videosWatched++;
             CountUp(QVConstants.QVVideosWatchedUDKey, QVArchiver.LoadInt(QVConstants.QVVideosWatchedUDKey));
             Deliver(ads, world);
-            world.saveGame(false);
+            world.SaveChange();
         });
 
         AppDelegate.AdjustTrackCustomEvent("ad.update", new()

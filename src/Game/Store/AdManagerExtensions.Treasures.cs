@@ -74,7 +74,7 @@ public static partial class AdManagerExtensions
         static void PlayVideo()
         {
             PluginZephra.ActiveRewardVideo(DailyCheck.signInAndDailyReward.SpecialAdvertisement, "Star domain advertising");
-            QVGame.Current.saveGame(false);
+            QVGame.Current.SaveChange();
         }
     }
 

@@ -12,8 +12,7 @@ public sealed partial class QVGame
     bool IsOutdated => !IsInPlay && Current.gameID == gameID;
 
     /// <summary>Saves the world after a change, and forgets the forecast, which doesn't include the change.</summary>
-    /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>
-    public void saveGame(bool shouldUpload)
+    public void SaveChange()
     {
         ForgetForecast();
         Save();
@@ -61,7 +60,7 @@ public sealed partial class QVGame
                     isChanging = false;
                 }
                 if (shouldSaveThen)
-                    saveGame(false);
+                    SaveChange();
             });
         }
     }

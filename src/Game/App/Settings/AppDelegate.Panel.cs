@@ -130,7 +130,7 @@ public sealed partial class AppDelegate
     /// <summary>Saves the current world, and closes it.</summary>
     public static void LeaveWorld()
     {
-        currentGame.saveGame(false);
+        currentGame.SaveChange();
         CloseWorldNotices();
         currentGame = new();
         hexButtonLastTapped = null;

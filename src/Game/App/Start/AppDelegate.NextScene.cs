@@ -11,7 +11,7 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
     {
-        Trace("AppDelegate.LoadNextScene", true);
+        Trace("AppDelegate.LoadNextScene", withMemory: true);
         var saved = (softRefresh ? ReadCurrentWorld() : null) ?? QVArchiver.LastGame();
         if (saved == null)
         {
@@ -19,7 +19,7 @@ public sealed partial class AppDelegate
         }
         else
         {
-            Trace("QVArchiver.CountGames() > 0", true);
+            Trace("QVArchiver.CountGames() > 0", withMemory: true);
             Trace(softRefresh ? "Soft refreshing scene" : "Hard refreshing scene");
             Open(saved.game, softRefresh || savePreviousGame);
         }
@@ -27,7 +27,7 @@ public sealed partial class AppDelegate
         playNextSong();
         if (!Instance.IsRunning(nameof(incrementGame)))
             Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
-        Trace("AppDelegate.Start finished", true);
+        Trace("AppDelegate.Start finished", withMemory: true);
     }
 
     /// <summary>Reads the save of the current world. Returns null if there is none.</summary>
@@ -45,7 +45,7 @@ public sealed partial class AppDelegate
 
         // If the same world is loaded again, its save has been replaced. The old version in memory must not overwrite it.
         if (savePreviousGame && currentGame.gameID != game.gameID)
-            currentGame.saveGame(false);
+            currentGame.SaveChange();
 
         CloseWorldNotices();
         segueObjectValues.Clear(); // the arguments of screens belong to the previous world
@@ -57,7 +57,7 @@ public sealed partial class AppDelegate
         QVArchiver.Save(0, QVConstants.QVPreferredResourceUDKey);
         game.TranslateNames();
         game.checkForCompletedConstruction();
-        game.saveGame(false);
+        game.SaveChange();
         Carrow.UpdateSupport(showPopup: true, downloadImmediately: true);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class AppDelegate
     /// </summary>
     static void StartWithoutSaves()
     {
-        Trace("QVArchiver.CountGames() = 0", true);
+        Trace("QVArchiver.CountGames() = 0", withMemory: true);
         if (QVArchiver.SetAsideUnreadable())
             ErrorManager.ShowErrorPopup("Saved games could not be read", errorCode: 126, Ask);
         else
@@ -105,7 +105,7 @@ public sealed partial class AppDelegate
 
     static void StartFirstGame()
     {
-        Trace("GDPR Accepted Block", true);
+        Trace("GDPR Accepted Block", withMemory: true);
 
         var setup = VNRemoteResources.Instance.GameSetup;
         var world = new QVGame("Mars");
@@ -114,12 +114,12 @@ public sealed partial class AppDelegate
         world.SetupPlanetSpecifics();
         world.setFaction((QVFaction)NXUtils.GetValue(setup, "faction_first_game", 0));
         world.activateTutorial();
-        Trace("Activate tutorial", true);
+        Trace("Activate tutorial", withMemory: true);
 
         world.difficulty = (QVGameDifficulty)NXUtils.GetValue(setup, "game_difficulty_first_game", 0);
         QVFacility.facilities.Clear(); // their prices and durations depend on the difficulty
-        world.saveGame(false);
-        Trace("Game saved", true);
+        world.SaveChange();
+        Trace("Game saved", withMemory: true);
         OpenHub(2);
     }
 

@@ -6,33 +6,27 @@ namespace Verdanova.Game;
 public sealed partial class AppDelegate
 {
     /// <summary>Whether the steps of the start are logged.</summary>
-    public static bool starScreenExtraVerboseLogs = true;
+    static bool isStartTraced = true;
 
     public static bool startFinished;
-
-    public static bool saveErrorDebugStatements
-    {
-        get => QVArchiver.isVerbose;
-        set => QVArchiver.isVerbose = value;
-    }
 
     public static BRDownloader? downloader;
 
     /// <summary>Loads what the game needs, and then opens the first real screen. Most steps need the previous ones.</summary>
     static IEnumerator StartUp()
     {
-        starScreenExtraVerboseLogs = Quillon.GetValue("raru_logs_enabled", true);
-        Trace("AppDelegate Start", true);
+        isStartTraced = Quillon.GetValue("raru_logs_enabled", true); // a remote setting
+        Trace("AppDelegate Start", withMemory: true);
         SaveDefaultValues();
         PromptRecord.Instanc?.Init();
         GlobalCoroutines.Start(QVLimitedTimeEvent.DeliverPendingRewards());
-        Achievement.IninAchievementState();
+        Achievement.Initialize();
         ResetSession();
 
         yield return LoadConfiguration();
         ApplyConfiguration();
         clearTexturesAndSaveFiles();
-        Trace("ClearTexturesWithOverrideAndPopup", true);
+        Trace("ClearTexturesWithOverrideAndPopup", withMemory: true);
         downloader = Instance.Node.Add<BRDownloader>();
         ResetLocalNotifications();
         PluginZephra.CorvaneLogin(); // without this, nothing could be restored from the cloud
@@ -55,25 +49,28 @@ public sealed partial class AppDelegate
     {
         StoreContent.LoadJson();
         VNRemoteResources.Instance.DefineResources();
-        Trace("VNRemoteResources.DefineResources", true);
+        Trace("VNRemoteResources.DefineResources", withMemory: true);
         VNProductManager.Instance.Initialize();
-        Trace("VNProductManager about to Initialize", true);
+        Trace("VNProductManager about to Initialize", withMemory: true);
         yield return Wait.Until(static () => VNProductManager.Instance.Initialized);
-        Trace("VNProductManager.Initialized", true);
+        Trace("VNProductManager.Initialized", withMemory: true);
         PointPacks.RefreshSale();
     }
 
     static void ApplyConfiguration()
     {
-        saveErrorDebugStatements = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
+        QVArchiver.isVerbose = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
         if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor", false))
             isTesterDevice = QVArchiver.LoadBool("QVTesterDevice");
     }
 
-    /// <summary>Logs a step of the start, so that customer support can see where it has failed.</summary>
+    /// <summary>
+    /// Logs a step of the start, so that customer support can see where it has failed. The names of the steps stay the same even
+    /// if methods are renamed.
+    /// </summary>
     internal static void Trace(string step, bool withMemory = false)
     {
-        if (starScreenExtraVerboseLogs)
+        if (isStartTraced)
             Ashgrove.Log($"RARU: {step}", withMemory);
     }
 }

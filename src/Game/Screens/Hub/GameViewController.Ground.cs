@@ -74,7 +74,7 @@ public sealed partial class GameViewController
         if (GlobeNode is not { } original) yield break;
 
         AppDelegate.logTutorialStep(title: null, TutorialStep.WorldViewPlanet);
-        QVCurrentGame.saveGame(shouldUpload: false); // because the dream ends in the main menu
+        QVCurrentGame.SaveChange(); // because the dream ends in the main menu
         screenCanvas.Node.Active = false;
         var copy = CopyGlobe(QVCurrentGame, original);
         original.Active = false;

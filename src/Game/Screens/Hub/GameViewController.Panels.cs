@@ -73,7 +73,7 @@ public sealed partial class GameViewController
     /// <summary>Closes the open panel, or just the details shown in it. If no panel is open, opens the planet view.</summary>
     void ClosePanelOrViewPlanet()
     {
-        QVCurrentGame.saveGame(shouldUpload: false);
+        QVCurrentGame.SaveChange();
         var wereDetailsClosed = CurrentPanel?.GoBack() == true; // the panel itself stays open
         if (wereDetailsClosed) return;
 

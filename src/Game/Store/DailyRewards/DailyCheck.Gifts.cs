@@ -111,7 +111,7 @@ public sealed partial class DailyCheck
                     messages.Add(message);
             }
             unclaimedGifts[GetLine(day)] = "false";
-            world.saveGame(false);
+            world.SaveChange();
         });
 
         Changed?.Invoke();

@@ -100,7 +100,7 @@ public sealed partial class MonthlySignIn
                 else
                     AppDelegate.deliverProduct(product, isPurchase: false);
             }
-            world.saveGame(false);
+            world.SaveChange();
         });
 
         if (receivedGovernors.Count > 0)

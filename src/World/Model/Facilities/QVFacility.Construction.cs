@@ -79,7 +79,7 @@ public sealed partial class QVFacility
         var isInGame = World.planetName != "" && World.cities.Count > 0;
         if (isInGame)
             AnnounceConstruction();
-        World.saveGame(false);
+        World.SaveChange();
     }
 
     /// <summary>Returns the price of finishing construction at once, in premium points.</summary>
@@ -100,7 +100,7 @@ public sealed partial class QVFacility
 
         EndConstruction();
         RemoveFromCity();
-        World.saveGame(false);
+        World.SaveChange();
     }
 
     public void OnAfterDeserialize()

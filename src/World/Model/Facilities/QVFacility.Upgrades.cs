@@ -58,7 +58,7 @@ public sealed partial class QVFacility
             city()?.name, name(true), FormatLevel(levelMax + 1), QVConstants.QVFormatCurrency(refund));
         World.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"), text, IconOf(type),
             kind: null, shouldShowFlare: true);
-        World.saveGame(false);
+        World.SaveChange();
     }
 
     /// <summary>

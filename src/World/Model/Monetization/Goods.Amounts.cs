@@ -16,7 +16,7 @@ public static partial class Goods
         if (showPopup && world.HasCompletedTutorial)
             ShowCounting(amount * 1000, "Credits Obtained", "Credits have arrived", QVConstants.AddCurrencyName(""));
         world.changeMoney(amount);
-        world.saveGame(false);
+        world.SaveChange();
     }
 
     /// <summary>Adds fast-forward hours, which all worlds share. A negative amount spends them.</summary>
@@ -94,7 +94,7 @@ public static partial class Goods
     /// <summary>Saves a world or, if it hasn't started, at least the data that all worlds share.</summary>
     static void Save(QVGame world)
     {
-        world.saveGame(false);
+        world.SaveChange();
         if (!world.hasStarted)
             QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
     }

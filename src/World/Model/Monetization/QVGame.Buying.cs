@@ -41,7 +41,7 @@ public sealed partial class QVGame : IBuyer
         {
             Refund(price);
             // The delivery may have saved the lower balance before it failed. During a larger change, the world has to wait.
-            saveGame(false);
+            SaveChange();
             QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
             throw;
         }
@@ -63,7 +63,7 @@ public sealed partial class QVGame : IBuyer
         {
             isDelivering = false;
         }
-        saveGame(false);
+        SaveChange();
     }
 
     void Refund(Price price)

@@ -82,7 +82,7 @@ public sealed partial class QVNativeMission
             ["Result"] = didSucceed ? "Success" : "Failure",
             ["Type"] = $"{type}",
         });
-        World.saveGame(shouldUpload: false);
+        World.SaveChange();
     }
 
     void Succeed(QVVillage village)

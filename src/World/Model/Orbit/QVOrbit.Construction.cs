@@ -119,7 +119,7 @@ public sealed partial class QVOrbit
             ["Planet Name"] = World.planetName,
             ["Habitability"] = World.habitabilityDesc(),
         });
-        World.saveGame(shouldUpload: false);
+        World.SaveChange();
     }
 
     public void OnAfterDeserialize()

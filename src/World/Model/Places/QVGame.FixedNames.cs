@@ -10,6 +10,9 @@ public sealed partial class QVGame
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity) =>
         (int)FindFoundingObstacle(new(xPos, yPos), isCity);
 
+    /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>
+    public void saveGame(bool shouldUpload) => SaveChange();
+
     /// <summary>Completes the tutorial mission that asked for this research, if there is one.</summary>
     public void ResearchTasks(QVFacilityType type) => CompleteCourseMission(type);
 

@@ -90,7 +90,7 @@ public sealed partial class QVGame
         });
 
         CompleteCourseMission(type);
-        saveGame(false);
+        SaveChange();
         if (researchAchievements.TryGetValue(type, out var achievement))
             Achievement.Unlock(achievement);
     }

@@ -63,7 +63,7 @@ public sealed partial class ResearchProject : WorldPart
             shouldShowFlare: true);
         Reminders.Remove(Reminder(type));
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
-        World.saveGame(false);
+        World.SaveChange();
     }
 
     /// <summary>Returns the ID of the reminder that tells a player outside the game that the research is complete.</summary>

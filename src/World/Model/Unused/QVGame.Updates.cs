@@ -20,7 +20,7 @@ public sealed partial class QVGame
             var days = (Time.Now - QVArchiver.firstInstalled()).TotalDays;
             Tracking.Log("PROMOTION: Updated", new() { ["Days Since Install"] = Numbers.Format(days) });
             changeMoney(moneyDiff);
-            saveGame(false);
+            SaveChange();
             if (AppInfo.StorePage is { Length: > 0 } address)
                 Device.OpenUrl(address);
         }
