@@ -17,7 +17,7 @@ public sealed partial class QVEris
 
     internal Notice? boonAttractionBuilt()
     {
-        if (World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
+        if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
 
         var attraction = attractions.RandomObject()!;
         if (attraction.Title == MuseumTitle && !CanFoundMuseum()) return null;
@@ -114,7 +114,8 @@ public sealed partial class QVEris
 
     internal Notice? boonSportsLeague()
     {
-        if (World.cities.Count <= 4) return null;
+        const int MinCities = 5;
+        if (World.cities.Count < MinCities) return null;
 
         var league = PickWord(WordKind.League).Name;
         var planet = World.WorldNameInSentence();
@@ -129,16 +130,21 @@ public sealed partial class QVEris
 
     internal Notice? boonTradeRouteEstablished()
     {
-        if (World.cities.shuffledArray() is not [var first, var second, ..]) return null;
-        if (!first.IsInhabited || !second.IsInhabited || first.tradeRoutes.Contains(second.siteID)) return null;
+        var cities = World.cities.shuffledArray();
+        if (cities.Count < 2) return null;
+
+        var first = cities[0];
+        var second = cities[1];
+        if (!first.IsInhabited || !second.IsInhabited) return null;
+        if (first.tradeRoutes.Contains(second.siteID)) return null;
 
         // If the first city already has the effect, the second one doesn't get it either.
         var firstRevenue = AddRevenue(first, second);
-        LastingChange?[] changes = firstRevenue == null ? [] : [firstRevenue, AddRevenue(second, first)];
+        var secondRevenue = firstRevenue == null ? null : AddRevenue(second, first);
         first.tradeRoutes.Add(second.siteID);
         second.tradeRoutes.Add(first.siteID);
         UserInterface.Current.RefreshRoads();
-        return ReportEvent("Trade Route Established", changes, first.name, second.name);
+        return ReportEvent("Trade Route Established", [firstRevenue, secondRevenue], first.name, second.name);
 
         static LastingChange? AddRevenue(QVCity city, QVCity partner)
         {

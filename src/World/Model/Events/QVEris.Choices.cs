@@ -49,7 +49,8 @@ public sealed partial class QVEris
 
     internal Notice? chooseMineTappedAquifer()
     {
-        if (World.planetName == "Earth" || World.randomMine() is not { } mine) return null;
+        if (World.planetName == "Earth") return null;
+        if (World.randomMine() is not { } mine) return null;
 
         var water = RKConstants.RKRandRadius(0.1 * World.idealSeaLevel, 0.05 * World.idealSeaLevel);
         return Ask("Overflow", [mine.fullName(), DescribeWater(water)],
@@ -73,27 +74,37 @@ public sealed partial class QVEris
         var festival = PickWordFavoringMiddle(WordKind.Festival);
         var revenue = RKConstants.RKRandBetween(8, 25) / 10.0;
         return Ask("Local Color", [Translate(festival.Phrase), city.name, FormatCredits(revenue)],
-            new("Promote It", "You chose to promote it.", () => AddLastingEffect(city, festival.Name, Effect.Money, revenue)),
-            new("Leave It Alone", "You chose to leave it alone.", () =>
-            {
-                AddLastingEffect(city, festival.Name);
-                GiveCulturePoint();
-            }));
+            new("Promote It", "You chose to promote it.", PromoteFestival),
+            new("Leave It Alone", "You chose to leave it alone.", LeaveFestivalAlone));
+
+        void PromoteFestival() => AddLastingEffect(city, festival.Name, Effect.Money, revenue);
+
+        void LeaveFestivalAlone()
+        {
+            AddLastingEffect(city, festival.Name);
+            GiveCulturePoint();
+        }
     }
 
     internal Notice? chooseRoverDiscovered()
     {
+        const double MaxIndependence = 0.15; // the event is about the early years of a world
         var isEarth = World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths);
-        if (isEarth || World.independence >= 0.15 || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (isEarth || World.independence >= MaxIndependence) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var price = RKConstants.RKRandBetween(500, 2500);
         return Ask("Our Robotic Past", [city.name, World.WorldNameInSentence(), FormatCredits(price)],
-            new("Sell to Collector", "You chose to sell it to the collector.", () => GiveCredits(price)),
-            new("Donate to Museum", "You chose to donate it to the museum.", () =>
-            {
-                AddLastingEffect(city, "Monument: Early Lander");
-                GiveCulturePoint();
-            }));
+            new("Sell to Collector", "You chose to sell it to the collector.", SellRover),
+            new("Donate to Museum", "You chose to donate it to the museum.", DonateRover));
+
+        void SellRover() => GiveCredits(price);
+
+        void DonateRover()
+        {
+            AddLastingEffect(city, "Monument: Early Lander");
+            GiveCulturePoint();
+        }
     }
 
     internal Notice? chooseWorldWonder()

@@ -54,7 +54,8 @@ public sealed partial class QVEris
 
     internal Notice? acceptMoneyForReductionOfIndependence()
     {
-        if (World.independence is <= 0.1 or >= CultureMaximum) return null;
+        const double MinIndependence = 0.1;
+        if (World.independence is <= MinIndependence or >= CultureMaximum) return null;
 
         var credits = RKConstants.RKRandBetween(1, 20) * 1000;
         var planet = World.WorldNameInSentence();
@@ -102,7 +103,8 @@ public sealed partial class QVEris
 
     internal Notice? avoidAntiIntellectualismSpread()
     {
-        if (World.values <= -CultureMaximum || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (World.values <= -CultureMaximum) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
         if (!RKConstants.RKRandPercent(20)) return null;
 
         var price = Numbers.Round((float)(1.1 - World.values) * RKConstants.RKRandBetween(1000, 20000));
@@ -115,7 +117,7 @@ public sealed partial class QVEris
     internal Notice? avoidPlagueStrike()
     {
         if (World.planetName == "Lethe") return null; // has its own plague
-        if (World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
+        if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
         if (!RKConstants.RKRandPercent(4)) return null;
 
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
@@ -149,7 +151,7 @@ public sealed partial class QVEris
     internal Notice? avoidSchoolFundingCrisis()
     {
         if (World.values <= -CultureMaximum) return null;
-        if (World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
+        if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
 
         var price = (1.1 - World.values) * RKConstants.RKRandBetween(100, 1000);
         return Ask("School Funding Crisis", [city.name, FormatCredits(price)],

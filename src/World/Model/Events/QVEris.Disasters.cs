@@ -18,7 +18,8 @@ public sealed partial class QVEris
     internal Notice? disasterFacilityCrushed()
     {
         const double CrushingPressure = 2000000;
-        if (World.airPressure <= CrushingPressure || FindWorkingFacility() is not { } facility) return null;
+        if (World.airPressure <= CrushingPressure) return null;
+        if (FindWorkingFacility() is not { } facility) return null;
         if (facility.city() is not { } city || city is QVMoon) return null;
 
         var level = facility.levelMax;
@@ -44,7 +45,8 @@ public sealed partial class QVEris
     internal Notice? disasterFacilityMelted()
     {
         const double MeltingHeat = 2000000;
-        if (World.heat() <= MeltingHeat || World.randomFacility(isDisabled: false) is not { } facility) return null;
+        if (World.heat() <= MeltingHeat) return null;
+        if (World.randomFacility(isDisabled: false) is not { } facility) return null;
 
         var city = facility.city()!;
         facility.RemoveFromCity();
@@ -94,7 +96,7 @@ public sealed partial class QVEris
 
     internal Notice? disasterRisingCrimeRate()
     {
-        if (World.randomCity(includeMoons: true) is not { population: > 10000 } city) return null;
+        if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
         if (!RKConstants.RKRandPercent(60)) return null;
 
         Achievement.Unlock(Achievement.Crime);
@@ -104,7 +106,9 @@ public sealed partial class QVEris
 
     internal Notice? disasterTerroristDestroysFacility()
     {
-        if (World.independence is <= 0.2 or >= CultureMaximum || FindWorkingFacility() is not { } facility) return null;
+        const double MinIndependence = 0.2;
+        if (World.independence is <= MinIndependence or >= CultureMaximum) return null;
+        if (FindWorkingFacility() is not { } facility) return null;
 
         var (policy, position) = RKConstants.RKRand(3) switch
         {
@@ -141,7 +145,8 @@ public sealed partial class QVEris
         var hasVolcanoes = World.difficulty == QVGameDifficulty.Expert
             || World.lavaRatio() > 0
             || volcanicPlanets.Contains(World.planetName);
-        if (!hasVolcanoes || World.randomCity(includeMoons: true) is not { facilities.Count: > 5 } city) return null;
+        if (!hasVolcanoes) return null;
+        if (World.randomCity(includeMoons: true) is not { facilities.Count: > 5 } city) return null;
         if (!RKConstants.RKRandPercent(5)) return null;
 
         var lostCount = RKConstants.RKRandBetween(3, city.facilities.Count - 1);

@@ -9,7 +9,8 @@ public sealed partial class QVEris
     internal Notice? factionGaianAvoidSilenceAProtestor()
     {
         const double Shift = -0.1;
-        if (!ShouldHappenFor(QVFaction.Gaians) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(QVFaction.Gaians)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var price = RKConstants.RKRandBetween(5, 15);
         return AskTranslated(Translate("Survival of the Fittest"), DescribeProtest(city, price),
@@ -39,7 +40,9 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: false) is not { } city) return null;
 
         var growth = World.isUsingBiospheres ? ImproveSpecies() : AddLastingEffect(city, "Genius Geneticist", Effect.Biomass, 4);
-        return growth == null ? null : ReportEvent("New Growth", [growth], city.name, city.name);
+        if (growth == null) return null;
+
+        return ReportEvent("New Growth", [growth], city.name, city.name); // the story names the home of the geneticist twice
 
         static LastingChange? ImproveSpecies()
         {
@@ -70,7 +73,8 @@ public sealed partial class QVEris
 
     internal Notice? factionSonsAvoidEcoTerrorist()
     {
-        if (!ShouldHappenFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(QVFaction.Sons)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var ransom = RKConstants.RKRandBetween(100, 250);
         return Ask("Eco-Terrorist", [city.name, FormatCredits(ransom), World.WorldNameInSentence()],
@@ -89,7 +93,8 @@ public sealed partial class QVEris
 
     internal Notice? factionSonsBoonExtraHabitations()
     {
-        if (!ShouldHappenFor(QVFaction.Sons) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(QVFaction.Sons)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var habitations = Numbers.Round(RKConstants.RKRandBetween(2, 5) / 10.0 * city.habitations);
         if (habitations < 1) return null; // the regions of Earth, for example, have no habitations
@@ -125,7 +130,8 @@ public sealed partial class QVEris
 
     internal Notice? factionUNSABoonPopulationBoom()
     {
-        if (!ShouldHappenFor(QVFaction.UNSA) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(QVFaction.UNSA)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var newcomers = AddLastingEffect(city, "UNSA Transit Policy", Effect.Population, RKConstants.RKRandBetween(5, 30));
         return ReportEvent("Population Boom", [newcomers], city.name, World.WorldNameInSentence());
@@ -152,7 +158,8 @@ public sealed partial class QVEris
 
     internal Notice? factionHorizonAvoidStrikeAtMine()
     {
-        if (!ShouldHappenFor(QVFaction.Horizon) || World.randomMine() is not { } mine) return null;
+        if (!ShouldHappenFor(QVFaction.Horizon)) return null;
+        if (World.randomMine() is not { } mine) return null;
 
         var price = RKConstants.RKRandBetween(5, 20) * ((int)mine.resourceID + 1);
         var resource = QVMine.nameForResource(mine.resourceID);
@@ -163,7 +170,8 @@ public sealed partial class QVEris
 
     internal Notice? factionHorizonBoonSuccessfulSubsidiary()
     {
-        if (!ShouldHappenFor(QVFaction.Horizon) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(QVFaction.Horizon)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var revenue = AddLastingEffect(city, "Successful Horizon Subsidiary", Effect.Money, RKConstants.RKRandBetween(5, 30));
         return ReportEvent("The Latest Craze", [revenue], city.name);
@@ -171,7 +179,8 @@ public sealed partial class QVEris
 
     internal Notice? factionHorizonChooseCompanyAcquisition()
     {
-        if (!ShouldHappenFor(QVFaction.Horizon) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(QVFaction.Horizon)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var sharePrice = RKConstants.RKRandBetween(200, 800);
         var shareRevenue = RKConstants.RKRandBetween(1, 3);
@@ -208,7 +217,8 @@ public sealed partial class QVEris
     static Notice? BuildMonument(QVFaction faction, string title, string effectName, string building,
         bool storyNamesPlanet = false)
     {
-        if (!ShouldHappenFor(faction) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!ShouldHappenFor(faction)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         AddLastingEffect(city, Translate(effectName, building).capitalizedString());
         return storyNamesPlanet

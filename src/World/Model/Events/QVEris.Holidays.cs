@@ -67,7 +67,7 @@ public sealed partial class QVEris
     /// <summary>Celebrates the day on which Brightwell, the developer of the game, began its first project.</summary>
     internal Notice? brightwellOrvexPointsPresent()
     {
-        if (!IsToday()) return null;
+        if (!IsHolidayOfCaller()) return null;
 
         var title = Translate("Thanks For Playing!");
         var story = GetStory("Thanks For Playing!");
@@ -78,15 +78,14 @@ public sealed partial class QVEris
         World.AddHistoryEntry(title, story);
         World.changeOrvexPoints(GiftPoints);
 
-        if (!hasWebsite) return CreateQuestionNotice(title, story, World.factionIcon(), yes: new(Translate("Ok")), no: null);
-
-        return CreateQuestionNotice(title, story, World.factionIcon(),
-            yes: new(Translate("Visit Brightwell"), () => Device.OpenUrl(website)), no: new(Translate("No Thanks")));
+        Answer yes = hasWebsite ? new(Translate("Visit Brightwell"), () => Device.OpenUrl(website)) : new(Translate("Ok"));
+        Answer? no = hasWebsite ? new(Translate("No Thanks")) : null;
+        return CreateQuestionNotice(title, story, World.factionIcon(), yes, no);
     }
 
     internal Notice? halloweenMoonsHaunted()
     {
-        if (!IsToday()) return null;
+        if (!IsHolidayOfCaller()) return null;
 
         var title = Translate("FYI");
         var story = Translate("Moon's haunted.");
@@ -98,7 +97,7 @@ public sealed partial class QVEris
     /// <summary>Delivers and logs the premium points right away, because they don't depend on the player's answer.</summary>
     internal Notice? halloweenTrickOrTreat()
     {
-        if (!IsToday()) return null;
+        if (!IsHolidayOfCaller()) return null;
 
         var title = Translate("Happy Halloween!");
         var question = Translate("Trick or Treat?");
@@ -113,16 +112,19 @@ public sealed partial class QVEris
         });
     }
 
-    /// <summary>Returns whether a holiday event may happen today.</summary>
-    /// <param name="eventName">The name of the event's method. By default, this is the calling method.</param>
-    bool IsToday([CallerMemberName] string eventName = "") =>
-        Array.Exists(HolidayOn(Time.Now), holiday => holiday.Method.Name == eventName);
+    /// <summary>Returns whether today is the holiday of the event that calls this method.</summary>
+    /// <param name="eventName">The name of the calling method, which the compiler fills in.</param>
+    bool IsHolidayOfCaller([CallerMemberName] string eventName = "") => IsHolidayOf(eventName);
+
+    /// <summary>Returns whether today is the holiday of an event.</summary>
+    /// <param name="eventName">The name of the event's method.</param>
+    bool IsHolidayOf(string eventName) => Array.Exists(HolidayOn(Time.Now), holiday => holiday.Method.Name == eventName);
 
     /// <summary>Tells the player about a holiday event, or returns null if it isn't the day for it.</summary>
     /// <param name="values">The values for the placeholders of the story.</param>
     /// <param name="eventName">The name of the event's method, which the compiler fills in.</param>
     Notice? ReportHoliday(string title, string[] values, [CallerMemberName] string eventName = "") =>
-        IsToday(eventName) ? CreateHolidayNotice(Translate(title), GetStory(title, values)) : null;
+        IsHolidayOf(eventName) ? CreateHolidayNotice(Translate(title), GetStory(title, values)) : null;
 
     /// <summary>Tells the player about a holiday event in a city, or returns null if it isn't the day for it.</summary>
     /// <param name="getValues">Returns the values for the placeholders of the story, given the name of the city.</param>
@@ -132,7 +134,8 @@ public sealed partial class QVEris
     Notice? ReportHoliday(string title, Func<string, string[]> getValues, Action<QVCity>? giveGift = null,
         Func<QVCity, LastingChange?>? addEffect = null, bool isShort = false, [CallerMemberName] string eventName = "")
     {
-        if (!IsToday(eventName) || World.randomCity(includeMoons: true) is not { } city) return null;
+        if (!IsHolidayOf(eventName)) return null;
+        if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         giveGift?.Invoke(city);
         var story = GetStory(title, getValues(city.name));
@@ -145,7 +148,7 @@ public sealed partial class QVEris
     /// <param name="eventName">The name of the event's method, which the compiler fills in.</param>
     Notice? GivePresent(string title, string storyName, string? luckyPlanet = null, [CallerMemberName] string eventName = "")
     {
-        if (!IsToday(eventName)) return null;
+        if (!IsHolidayOf(eventName)) return null;
 
         var isOnLuckyPlanet = World.planetName == luckyPlanet
             || luckyPlanet == "Earth" && World.IsInBundle(QVWorldBundle.HistoricalEarths);

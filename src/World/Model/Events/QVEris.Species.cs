@@ -29,7 +29,8 @@ public sealed partial class QVEris
     internal Notice? biosphereExtinctSpeciesRevived()
     {
         var biosphere = World.biosphere;
-        if (!World.isUsingBiospheres || biosphere.randomExtinctOrganism() is not { } species) return null;
+        if (!World.isUsingBiospheres) return null;
+        if (biosphere.randomExtinctOrganism() is not { } species) return null;
         if (!RKConstants.RKRandPercent(10)) return null;
 
         var canSurvive = species.totalProjectedHealth() > 0;
@@ -42,7 +43,8 @@ public sealed partial class QVEris
 
     internal Notice? biosphereNewEffect()
     {
-        if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
+        if (!World.isUsingBiospheres) return null;
+        if (World.biosphere.randomOrganism() is not { } species) return null;
         if (!RKConstants.RKRandPercent(50) || species.tier == QVOrganismTier.Micro) return null;
 
         var change = lastingSpeciesEvents.RandomObject()!;
@@ -55,7 +57,8 @@ public sealed partial class QVEris
 
     internal Notice? biosphereNewInfluence()
     {
-        if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } species) return null;
+        if (!World.isUsingBiospheres) return null;
+        if (World.biosphere.randomOrganism() is not { } species) return null;
 
         var change = passingSpeciesEvents.RandomObject()!;
         var percent = RKConstants.RKRandBetween(15, 50);
@@ -65,7 +68,8 @@ public sealed partial class QVEris
 
     internal Notice? biosphereSpeciesMutated()
     {
-        if (!World.isUsingBiospheres || World.biosphere.randomOrganism() is not { } parent) return null;
+        if (!World.isUsingBiospheres) return null;
+        if (World.biosphere.randomOrganism() is not { } parent) return null;
         if (!RKConstants.RKRandPercent(30) || PickMutantName(parent) is not { } name) return null;
 
         var mutant = CreateMutant(parent, name);

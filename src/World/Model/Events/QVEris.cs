@@ -16,6 +16,9 @@ public sealed partial class QVEris : IRecordHooks
     /// <summary>The number of unanswered notices with which new events still happen.</summary>
     const int MaxOpenNotices = 2;
 
+    /// <summary>Some events, such as crime, only happen in cities with more people than this.</summary>
+    const double LargeCity = 10000;
+
     /// <summary>The key of the saved list of holiday events that were drawn on any world, each with its year.</summary>
     const string DrawnHolidaysKey = "DrawnHolidays";
 
@@ -132,7 +135,7 @@ public sealed partial class QVEris : IRecordHooks
         var next = events[0];
         var name = next.Method.Name;
         events.RemoveAt(0);
-        if (IsToday(name))
+        if (IsHolidayOf(name))
             QVArchiver.SaveListEntry(GetNameWithYear(next), DrawnHolidaysKey);
 
         var peopleBefore = CountPeople();
@@ -170,7 +173,7 @@ public sealed partial class QVEris : IRecordHooks
             ["Difficulty"] = $"{World.difficulty}",
             ["Biospheres"] = World.isUsingBiospheres,
         });
-        if (IsToday(name))
+        if (IsHolidayOf(name))
             Tracking.Log("Holiday Event", new() { ["Name"] = name });
     }
 }

@@ -6,7 +6,8 @@ public sealed partial class QVGame
     /// <summary>Starts the countdown until an asteroid hits the world. With a shield, the player has more time.</summary>
     public void StartWorldkiller()
     {
-        var seconds = RKConstants.RKRandBetween(21600, 43200);
+        const int SecondsPerHour = 3600;
+        var seconds = RKConstants.RKRandBetween(6 * SecondsPerHour, 12 * SecondsPerHour);
         if (orbit.hasBuiltShield)
             seconds = (int)(seconds * 1.5f);
         worldkillerTimer = new(seconds, WorldkillerImpact, false);
@@ -80,14 +81,15 @@ public sealed partial class QVGame
 
         foreach (var outpost in outposts.ToArray())
         {
-            if (RKConstants.RKRandPercent(75))
+            var isHit = RKConstants.RKRandPercent(75);
+            if (isHit)
                 outpost.Remove();
         }
 
         UserInterface.Current.RefreshCityLights();
 
-        airPressure += RKConstants.RKRandBetween(170000, 200000);
-        baseHeat += RKConstants.RKRandBetween(-75000, 25000);
+        airPressure += RKConstants.RKRandBetween(170000, 200000); // in pascals
+        baseHeat += RKConstants.RKRandBetween(-75000, 25000); // in thousandths of a kelvin
         researchLog.RemoveAll(static _ => RKConstants.RKRandPercent(50));
         ForgetMissions();
         ForgetForecast();
@@ -102,7 +104,8 @@ public sealed partial class QVGame
     /// <summary>Destroys a city, or kills more than half of its people and destroys about half of its facilities.</summary>
     static (int FacilitiesLost, double Deaths) Devastate(QVCity city)
     {
-        if (RKConstants.RKRandPercent(50))
+        var isDestroyed = RKConstants.RKRandPercent(50);
+        if (isDestroyed)
         {
             var everything = (city.facilities.Count, city.population);
             city.Remove();
