@@ -23,7 +23,7 @@ BackgroundTasks.FirstFrameShown = firstFrame.Task;
 // The first screen is prepared while the window opens.
 GameScenes.AddAll();
 Scenes.Loaded += static _ => MemoryTrimmer.TrimSoon();
-var firstScene = DeveloperTools.Open(args) ?? GameScenes.First;
+var firstScene = DeveloperTools.StartTool(args) ?? GameScenes.First;
 Scenes.LoadInBackground(firstScene).MayStart = true;
 
 if (!Window.FindDisplay()) return 1;

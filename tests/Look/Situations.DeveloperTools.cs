@@ -51,6 +51,6 @@ public static partial class Situations
     static string? Open(string tool)
     {
         DeveloperTools.AreEnabled = true; // even in a build for players
-        return DeveloperTools.Open([tool]);
+        return DeveloperTools.StartTool([tool]);
     }
 }

@@ -12,7 +12,7 @@ public sealed class DeveloperToolTests : GameTest
         DeveloperTools.AreEnabled = false;
         try
         {
-            Assert.Null(DeveloperTools.Open(["globes"]));
+            Assert.Null(DeveloperTools.StartTool(["globes"]));
             var recording = new Node("Recording").Add<ScreensaverMode>();
             Step();
             Assert.False(recording.Node.Exists());
@@ -31,7 +31,7 @@ public sealed class DeveloperToolTests : GameTest
         world.tutorialStep = TutorialStep.Infinity;
         world.firstTimeInGame = false;
         world.paused = true;
-        DeveloperTools.Open(["recording", "0:08"]);
+        DeveloperTools.StartTool(["recording", "0:08"]);
         Step(1);
         Assert.Equal(610, world.airPressure); // the recording only starts in the hub
 
@@ -55,7 +55,7 @@ public sealed class DeveloperToolTests : GameTest
     public void Pictures_of_globes_are_saved_with_a_transparent_background()
     {
         Screen.Resize(160, 90);
-        Host.Open(DeveloperTools.Open(["globes"])!);
+        Host.Open(DeveloperTools.StartTool(["globes"])!);
         var tool = Scenes.FindComponent<Utility_ScreenshotRenderer>()!;
         tool.folder = Device.DataFolder;
         tool.ResetPlanet("Europa");
@@ -130,7 +130,7 @@ public sealed class DeveloperToolTests : GameTest
     {
         var copy = Path.Combine(Directory.CreateDirectory(CloudFolder.Folder).FullName, "Saves.txt");
         File.WriteAllText(copy, "worlds");
-        Host.Open(DeveloperTools.Open(["plugin"])!);
+        Host.Open(DeveloperTools.StartTool(["plugin"])!);
         Scenes.FindComponent<DemoButtonClick>()!.UploadGameData();
         Until(static () => Notice.Open.Count > 0);
         Assert.Equal("worlds", File.ReadAllText(copy));

@@ -13,8 +13,11 @@ public static class DeveloperTools
         false;
 #endif
 
-    /// <returns>The scene that the program opens first, or null for the usual one.</returns>
-    public static string? Open(string[] arguments)
+    /// <summary>Starts the tool that the program's arguments ask for.</summary>
+    /// <returns>
+    /// The scene of the tool, which the program opens first. Null if the game starts as usual, because the tool works within it.
+    /// </returns>
+    public static string? StartTool(string[] arguments)
     {
         if (!AreEnabled || arguments.Length == 0) return null;
 
@@ -23,22 +26,30 @@ public static class DeveloperTools
             case ["globes"]:
                 Scenes.Add(nameof(Utility_ScreenshotRenderer), static () => new GameScreen<Utility_ScreenshotRenderer>());
                 return nameof(Utility_ScreenshotRenderer);
-            case ["recording", var length] when TimeSpan.TryParseExact(length, @"m\:ss", null, out var time):
-                var recording = new Node(nameof(ScreensaverMode)).Add<ScreensaverMode>();
-                recording.animationLength = (time.Minutes, time.Seconds);
-                recording.Node.Active = true;
-                break;
+
             case ["plugin"]:
                 Scenes.Add(DemoButtonClick.PortraitScene, static () => new GameScreen<DemoButtonClick>());
                 Scenes.Add(DemoButtonClick.LandscapeScene, static () => new GameScreen<DemoButtonClick>());
                 return DemoButtonClick.LandscapeScene;
+
+            case ["recording", var length] when TimeSpan.TryParseExact(length, @"m\:ss", null, out var duration):
+                StartRecording(duration);
+                return null;
+
             case ["tester"]:
                 AppDelegate.isTesterDevice = true;
-                break;
+                return null;
+
             default:
                 Log.Warning("The tools are 'globes', 'recording 1:30', 'plugin', and 'tester'.");
-                break;
+                return null;
         }
-        return null;
+    }
+
+    static void StartRecording(TimeSpan duration)
+    {
+        var recording = new Node(nameof(ScreensaverMode)).Add<ScreensaverMode>();
+        recording.animationLength = (duration.Minutes, duration.Seconds);
+        recording.Node.Active = true;
     }
 }

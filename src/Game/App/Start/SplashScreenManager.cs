@@ -42,8 +42,8 @@ public sealed partial class SplashScreenManager : Component
     /// <summary>The opacity at the start and at the end of the current fade, and the current one.</summary>
     float startOpacity, endOpacity = 1, opacity;
 
-    /// <summary>Whether there is an image to show. False after the last one.</summary>
-    bool HasImage => splashIndex < splashes.Length;
+    /// <summary>Whether all images have been shown. The screen is then black.</summary>
+    bool HasShownAll => splashIndex >= splashes.Length;
 
     bool IsLast => splashIndex == splashes.Length - 1;
 
@@ -105,17 +105,20 @@ public sealed partial class SplashScreenManager : Component
     {
         if (fadeStart != null)
             ContinueFade(elapsed: Now - fadeStart.Value);
-        else if (HasImage && Now - displayStart >= splashDisplayDuration)
+        else if (!HasShownAll && Now - displayStart >= splashDisplayDuration)
             BeginFadeOut();
 
         if (picture.Exists())
-            picture.Color = Color.White.WithAlpha(HasImage ? opacity : 0);
+            picture.Color = Color.White.WithAlpha(HasShownAll ? 0 : opacity);
     }
 
-    /// <summary>Fades in the next image. After the last one, the screen stays black until the next scene starts.</summary>
+    /// <summary>
+    /// Fades in the next image. After the last one, the screen stays black for the duration of a fade. This method is then called
+    /// again, and finishes.
+    /// </summary>
     void ShowNextImage()
     {
-        if (!HasImage)
+        if (HasShownAll)
         {
             if (loadingOver)
                 Finish();
@@ -123,22 +126,26 @@ public sealed partial class SplashScreenManager : Component
         }
 
         splashIndex++;
-        if (HasImage)
-        {
-            var image = splashes[splashIndex];
-            picture.Sprite = image;
-            UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
-            BeginFadeIn();
-        }
-        else if (loadingOver)
-        {
-            // No image is left, but at the end of the fade, this method is called again, and finishes.
-            BeginFadeOut();
-        }
+        if (splashIndex < splashes.Length)
+            FadeIn(splashes[splashIndex]);
         else
-        {
+            StayBlack();
+    }
+
+    void FadeIn(Sprite image)
+    {
+        picture.Sprite = image;
+        UIKit.setToRect(Place(image.Size, blackPixel.Node.Box.Size), picture.Node);
+        BeginFadeIn();
+    }
+
+    /// <summary>Fades nothing in or out, because only the end of a fade-out calls <see cref="ShowNextImage"/> again.</summary>
+    void StayBlack()
+    {
+        if (loadingOver)
+            BeginFadeOut();
+        else
             BeginFadeIn();
-        }
     }
 
     void Finish()
