@@ -136,15 +136,19 @@ public sealed class ScrollRectExtend : ScrollView, IPressHandler
     /// </summary>
     void ApplyZoom()
     {
-        const float PartPerFrame = 0.3f, SmallestDifference = 0.002f;
+        const float SharePerFrame = 0.3f, SmallestDifference = 0.002f;
         var scale = map.Node.LocalScale.X;
         if (scale == targetScale) return;
 
         var isAlmostThere = MathF.Abs(targetScale - scale) < SmallestDifference;
-        var newScale = isAlmostThere ? targetScale : float.Lerp(scale, targetScale, PartPerFrame);
+        var newScale = isAlmostThere ? targetScale : float.Lerp(scale, targetScale, SharePerFrame);
+
+        // The offset is the position of the view's upper-left corner on the map. The focus has to stay at the same distance from
+        // this corner, while its position on the map grows with the scale.
         var focusInView = Viewport.Box.FromScreen(focus);
-        focusInView.Y = Viewport.Box.Height - focusInView.Y; // the offset is measured from the top
-        var offset = (Offset + focusInView) * (newScale / scale) - focusInView;
+        focusInView.Y = Viewport.Box.Height - focusInView.Y; // measured from the top, like the offset
+        var focusOnMap = (Offset + focusInView) * (newScale / scale);
+        var offset = focusOnMap - focusInView;
         map.Node.LocalScale = new(newScale);
         Offset = Vector2.Clamp(offset, Vector2.Zero, Vector2.Max(ScrollableSize, Vector2.Zero));
     }

@@ -305,7 +305,7 @@ sealed partial class VistaPainter
         var sharp = land.GetPixels();
         land.FillRows((row, pixels) =>
         {
-            var rowFromTop = height - 1 - row;
+            var rowFromTop = height - 1 - row; // the depths are counted from the top, but textures from the bottom
             if (row == 0 || rowFromTop == 0) return;
 
             for (var x = 1; x < width - 1; x++)
