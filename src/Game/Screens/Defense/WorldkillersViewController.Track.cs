@@ -5,7 +5,10 @@ public sealed partial class WorldkillersViewController
 {
     static readonly Color emberColor = Color.FromBytes(255, 150, 84);
 
-    public Image meteor = null!, rocket = null!;
+    /// <summary>The asteroid.</summary>
+    public Image meteor = null!;
+
+    public Image rocket = null!;
 
     /// <summary>The trail behind the asteroid, and the dashed line ahead of it.</summary>
     Image traveledPath = null!, remainingPath = null!;
@@ -27,13 +30,13 @@ public sealed partial class WorldkillersViewController
     /// </summary>
     void AddTrack()
     {
-        const float MeteorSize = 44, RocketSize = 20, RemainingPathHeight = 4, TraveledPathHeight = 5;
+        const float AsteroidSize = 44, RocketSize = 20, RemainingPathHeight = 4, TraveledPathHeight = 5;
         var middle = (0.5f - GlobeFraming.Offset.Y) * Height;
 
         remainingPath = AddPath("Way_Ahead", RemainingPathHeight, QVConstants.QVColorBlueGlow.WithAlpha(0.6f));
         remainingPath.Style = ImageStyle.Tiled;
         traveledPath = AddPath("Way_Behind", TraveledPathHeight, emberColor);
-        meteor = AddImage("Icon_Meteor", Scale(MeteorSize), Scale(MeteorSize), Color.White);
+        meteor = AddImage("Icon_Meteor", Scale(AsteroidSize), Scale(AsteroidSize), Color.White);
         rocket = AddImage("Icon_Rocket", Scale(RocketSize), Scale(RocketSize), QVConstants.QVColorBlueGlow);
 
         Image AddPath(string sprite, float height, Color color) => AddImage(sprite, width: 0, height, color);
@@ -65,16 +68,17 @@ public sealed partial class WorldkillersViewController
         var world = QVCurrentGame;
 
         // The front of the asteroid starts one width from the left edge of the screen, so that the asteroid is always in view.
-        var meteorWidth = meteor.Node.width();
-        var meteorPathLength = WorldEdge - meteorWidth;
-        var meteorFront = meteorWidth + meteorPathLength * world.worldkillerTimer.PercentComplete();
-        meteor.Node.setLeft(meteorFront - meteorWidth);
-        traveledPath.Node.setWidth(meteorFront - meteorWidth / 2); // ends in the middle of the asteroid
-        remainingPath.Node.setLeft(meteorFront);
-        remainingPath.Node.setWidth(WorldEdge - meteorFront);
+        var asteroidWidth = meteor.Node.width();
+        var asteroidPathLength = WorldEdge - asteroidWidth;
+        var asteroidProgress = world.worldkillerTimer.GetProgress();
+        var asteroidFront = asteroidWidth + asteroidPathLength * asteroidProgress;
+        meteor.Node.setLeft(asteroidFront - asteroidWidth);
+        traveledPath.Node.setWidth(asteroidFront - asteroidWidth / 2); // ends in the middle of the asteroid
+        remainingPath.Node.setLeft(asteroidFront);
+        remainingPath.Node.setWidth(WorldEdge - asteroidFront);
 
-        var rocketPathLength = WorldEdge - rocket.Node.width() - meteorFront;
-        var remainingMission = 1 - world.worldkillerRescueTimer.PercentComplete();
-        rocket.Node.setLeft(meteorFront + rocketPathLength * remainingMission);
+        var rocketPathLength = WorldEdge - rocket.Node.width() - asteroidFront;
+        var remainingMission = 1 - world.worldkillerRescueTimer.GetProgress();
+        rocket.Node.setLeft(asteroidFront + rocketPathLength * remainingMission);
     }
 }

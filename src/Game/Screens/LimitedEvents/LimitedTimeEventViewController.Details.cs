@@ -5,7 +5,7 @@ public sealed partial class LimitedTimeEventViewController
 {
     public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
     {
-        var progress = milestone.PercentComplete();
+        var progress = milestone.GetProgress();
         Answer collect;
         if (milestone.rewardCollected)
             collect = new("Reward Already Collected", IsPossible: false);
@@ -23,7 +23,7 @@ public sealed partial class LimitedTimeEventViewController
 
     public void ShowLimitedTimeEventDetails()
     {
-        var progress = limitedTimeEvent.PercentComplete();
+        var progress = limitedTimeEvent.GetProgress();
         Answer collect;
         if (limitedTimeEvent.totalRewardCollected)
             collect = new("Reward Already Collected", IsPossible: false);

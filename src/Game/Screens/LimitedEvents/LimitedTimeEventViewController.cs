@@ -72,7 +72,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
 
     void FillMilestoneCard(Node card, QVLimitedTimeEventMilestone milestone)
     {
-        var canCollect = !milestone.rewardCollected && milestone.PercentComplete() >= 1;
+        var canCollect = !milestone.rewardCollected && milestone.GetProgress() >= 1;
         var text = canCollect ? QVLocalization.stringForKey("Collect Reward Now!") : Goods.FormatList(milestone.allRewards);
         FillCard(card, milestone.title, milestone.allRewards, text, blinks: canCollect);
         ShowProgress(card, milestone);
@@ -104,7 +104,7 @@ public sealed partial class LimitedTimeEventViewController : Component, IPalette
     void ShowProgress(Node card, QVLimitedTimeEventMilestone milestone)
     {
         const float BarThickness = 3;
-        var progress = milestone.PercentComplete();
+        var progress = milestone.GetProgress();
         if (milestone.rewardCollected || limitedTimeEvent.totalRewardCollected)
             AddMark(card, isGoalMet: progress >= 1 || limitedTimeEvent.totalRewardCollected);
         var bar = UIKit.addProgressBar(0, CardSize - BarThickness, CardSize, BarThickness, card);

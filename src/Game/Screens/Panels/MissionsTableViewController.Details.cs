@@ -128,7 +128,7 @@ public sealed partial class MissionsTableViewController
     /// <summary>Updates the progress bar and the current value. At least 2% of the bar is always filled.</summary>
     void ShowProgress(QVMission current, RKProgressBar bar)
     {
-        var progress = (float)Math.Clamp(current.PercentComplete(), 0.02, 1);
+        var progress = (float)Math.Clamp(current.GetProgress(), 0.02, 1);
         bar.setProgress(progress);
         if (!currentValueLabel.Exists()) return;
 

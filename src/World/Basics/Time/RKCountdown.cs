@@ -4,7 +4,7 @@ namespace Verdanova.World;
 /// Runs an action after a certain number of increments of the world. An increment takes two seconds. If a single call reports
 /// many increments, the action still runs only once.
 /// </summary>
-public class RKCountdown
+public partial class RKCountdown
 {
     public int repeatMax = 7200;
 
@@ -95,5 +95,5 @@ public class RKCountdown
     public bool isActive() => !shouldStop && timeIntervalToNextFireDate() >= 1;
 
     /// <summary>Returns the progress of the countdown, which is between 0 and 1 while it runs.</summary>
-    public float PercentComplete() => iterationThreshold > 0 ? (float)iterations / iterationThreshold : 1;
+    public float GetProgress() => iterationThreshold > 0 ? (float)iterations / iterationThreshold : 1;
 }

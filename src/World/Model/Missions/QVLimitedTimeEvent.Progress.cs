@@ -29,7 +29,7 @@ public sealed partial class QVLimitedTimeEvent
 
     public bool ShouldComplete() => milestones.TrueForAll(IsFinished);
 
-    public float PercentComplete() => milestones.Count == 0 ? 1 : (float)milestones.Count(IsFinished) / milestones.Count;
+    public float GetProgress() => milestones.Count == 0 ? 1 : (float)milestones.Count(IsFinished) / milestones.Count;
 
     public QVLimitedTimeEventMilestone? GetFirstUncompletedMilestone() =>
         milestones.Find(static milestone => !milestone.isComplete);

@@ -19,10 +19,10 @@ public sealed partial class QVLimitedTimeEventMilestone : WorldPart
     public void Increment() => isComplete = subGoals.TrueForAll(static goal => goal.ShouldComplete());
 
     /// <summary>Returns the average progress of all goals, up to 1. Exceeding one goal doesn't make up for another.</summary>
-    public float PercentComplete()
+    public float GetProgress()
     {
         if (subGoals.Count == 0) return 1;
-        return (float)subGoals.Average(static goal => goal.ShouldComplete() ? 1 : goal.PercentComplete());
+        return (float)subGoals.Average(static goal => goal.ShouldComplete() ? 1 : goal.GetProgress());
     }
 
     public QVMission? FirstUncompletedSubgoal() => subGoals.Find(static goal => !goal.ShouldComplete());

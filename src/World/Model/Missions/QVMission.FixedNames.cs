@@ -9,4 +9,7 @@ public sealed partial class QVMission
         UpdateTitle();
         return QVLocalization.stringForKey(title);
     }
+
+    /// <inheritdoc cref="GetProgress"/>
+    public double PercentComplete() => GetProgress();
 }

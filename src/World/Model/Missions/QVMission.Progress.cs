@@ -43,7 +43,7 @@ public sealed partial class QVMission
     internal void StartFromCurrentValue() => beginningThreshold = Value;
 
     /// <summary>Returns the progress: 0 at the beginning, 1 when the goal is reached, and more if it is exceeded.</summary>
-    public double PercentComplete()
+    public double GetProgress()
     {
         if (isComplete) return 1;
 
@@ -66,7 +66,7 @@ public sealed partial class QVMission
     /// </summary>
     public bool ShouldComplete()
     {
-        if (PercentComplete() >= 1) return true;
+        if (GetProgress() >= 1) return true;
 
         return missionType switch
         {

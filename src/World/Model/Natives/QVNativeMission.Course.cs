@@ -36,7 +36,7 @@ public sealed partial class QVNativeMission
         if (!IsUnderWay) return;
 
         var target = village()!;
-        var refund = cost * (1 - Math.Clamp(missionTimer.PercentComplete(), 0, 1));
+        var refund = cost * (1 - Math.Clamp(missionTimer.GetProgress(), 0, 1));
         World.changeMoney(refund);
         Reminders.Remove(Reminder);
         missionTimer.stopCountdown();

@@ -92,7 +92,7 @@ public sealed partial class QVOrbit
         if (constructionTimerForSatelliteOfType(type) is not { } construction) return;
 
         // The remaining share is 0 if construction was finished while the player was asked.
-        var remainingShare = Math.Max(0, 1 - construction.PercentComplete());
+        var remainingShare = Math.Max(0, 1 - construction.GetProgress());
         World.changeMoney(priceForSatelliteOfType(type) * remainingShare);
         construction.stopCountdown();
         Reminders.Remove(GetReminderId(type));
