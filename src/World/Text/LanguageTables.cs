@@ -137,7 +137,7 @@ public static class LanguageTables
 
         var end = text.IndexOf('}');
         var product = text[1..end];
-        var name = StoreContent.GetField(product, "des_cn");
+        var name = StoreContent.Find(product)?.ChineseName;
         return name == null ? null : name + text[(end + 1)..];
     }
 }

@@ -228,7 +228,7 @@ public sealed class VNRemoteResources
             ["daily_reward_number_of_days"] = 7,
             ["daily_op_sku"] = "com.corvane.verdanova.dailyop.14",
             ["daily_on_purchase_bonus"] = 50,
-            ["daily_op_amount"] = GetProductNumber("com.corvane.verdanova.dailyop.14", "energy"),
+            ["daily_op_amount"] = GetPoints("com.corvane.verdanova.dailyop.14"),
             ["daily_op_enabled"] = true,
             ["shopify_enabled"] = true,
             ["social_media_op_reward"] = 10,
@@ -299,7 +299,7 @@ public sealed class VNRemoteResources
         var prefix = $"op_{position}_";
         values[prefix + "enabled"] = true;
         values[prefix + "sku"] = sku;
-        values[prefix + "amount"] = GetProductNumber(sku, "energy");
+        values[prefix + "amount"] = GetPoints(sku);
         values[prefix + "flag"] = "";
         values[prefix + "sale_limit"] = 1;
         values[prefix + "sale_sku"] = sku;
@@ -307,14 +307,13 @@ public sealed class VNRemoteResources
         values[prefix + "sale_flag"] = "";
     }
 
-    /// <summary>Returns a numeric field of a product as text. "0" if the product isn't in the store.</summary>
-    static string GetProductNumber(string product, string field) => StoreContent.GetField(product, field) ?? "0";
+    /// <summary>Returns the number of premium points in a product as text. "0" if the product isn't in the store.</summary>
+    static string GetPoints(string product) => Numbers.ToInvariantString(StoreContent.Find(product)?.Points ?? 0);
 
     /// <summary>Returns what a pack contains: fast-forward hours and premium points, as in "fastforward.24,OP.5".</summary>
     static string GetFastForwardItems(string pack)
     {
-        var hours = GetProductNumber(pack, "acceleratecore");
-        var points = GetProductNumber(pack, "energy");
-        return $"fastforward.{hours},OP.{points}";
+        var hours = Numbers.ToInvariantString(StoreContent.Find(pack)?.Hours ?? 0);
+        return $"fastforward.{hours},OP.{GetPoints(pack)}";
     }
 }
