@@ -18,9 +18,10 @@ public sealed class OrbitSelectionViewController : WorldScreen
         var lastGame = savedGames.FirstOrDefault();
         ShowGlobe(lastGame);
 
-        var family = IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets");
-        AddTitle(family, QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
-        AddConditions(lastGame?.game ?? NewGame.CreateWorld(planetName));
+        var bundle = IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets");
+        AddTitle(bundle, QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
+        var world = lastGame == null ? NewGame.CreateWorld(planetName) : lastGame.game; // a new one shows the original climate
+        AddConditions(world);
         AddSavedGames(savedGames);
         newGameButton = AddNewGameButton();
         UIKit.AddCloseButton(Area, GoBack);

@@ -5,11 +5,11 @@ public sealed partial class StorePageViewController
 {
     static IEnumerable<QVDictionary> GetWorldOffers()
     {
-        if (AppDelegate.hasBoughtAllPlanets()) yield break;
+        var hasEveryWorld = AppDelegate.hasBoughtAllPlanets();
+        if (hasEveryWorld) yield break;
 
         // Players who have the pass may still miss a world that an update has added.
-        var hasAllAccessPass = QVArchiver.LoadBool(Goods.QVHasBoughtAllPlanetsUDKey);
-        if (!hasAllAccessPass)
+        if (!Goods.HasAllAccessPass)
             yield return CreateAllWorldsOffer("All-Access Pass");
         foreach (var bundle in AppDelegate.UnpurchasedBundles())
             yield return CreateBundleOffer(bundle);

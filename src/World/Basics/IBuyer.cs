@@ -16,7 +16,7 @@ public interface IBuyer
     /// <summary>
     /// Charges the price and delivers the goods. Both are saved together, so that neither can be lost without the other.
     /// </summary>
-    void Buy(Price price, Action goods);
+    void Buy(Price price, Action deliver);
     void Track(TrackedAction action);
 
     /// <summary>Prevents warnings of dangers that the player has just read about in an offer.</summary>

@@ -57,7 +57,7 @@ public sealed class MultipleMessages : Component
     {
         hasFinishedTyping = false;
         txt = "";
-        label.Text = message;
+        label.Text = message; // all of it, so that the layout fits the complete message
         layOutMessage();
 
         do

@@ -29,6 +29,9 @@ public sealed partial class QVFacility
     public static bool IsHabitation(QVFacilityType type) =>
         type is >= QVFacilityType.Habitations1HabUnit and <= QVFacilityType.Habitations3HabDome;
 
+    /// <summary>Whether the facility hasn't been built yet. Until then, its type is Empty.</summary>
+    bool IsConstructionSite => type == QVFacilityType.Empty;
+
     string ConstructionReminder => $"Build_{facilityID}";
 
     string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
@@ -63,8 +66,8 @@ public sealed partial class QVFacility
     /// <summary>Turns a construction site into a working facility. Does nothing if it already is one.</summary>
     public void finishConstructionOfType(QVFacilityType inputType)
     {
-        var isUnfinished = type == QVFacilityType.Empty;
-        if (!isUnfinished || inputType <= QVFacilityType.Empty) return;
+        var isRealType = inputType > QVFacilityType.Empty;
+        if (!IsConstructionSite || !isRealType) return;
 
         type = inputType;
         level = 1;
@@ -88,7 +91,7 @@ public sealed partial class QVFacility
     /// <summary>Cancels construction, and refunds the price in proportion to the remaining time.</summary>
     public void cancelConstruction()
     {
-        if (type != QVFacilityType.Empty) return; // it was finished while the player was asked
+        if (!IsConstructionSite) return; // it was finished while the player was asked
 
         var refund = GetRemainingShare(constructionTimer) * buildPrice();
         Refund(refund, "cancel_construction", constructionType);

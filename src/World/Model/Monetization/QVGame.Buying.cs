@@ -31,11 +31,11 @@ public sealed partial class QVGame : IBuyer
 
     /// <inheritdoc/>
     /// <remarks>If the delivery fails, the player gets the price back, and the exception is passed on.</remarks>
-    public void Buy(Price price, Action goods) => QVArchiver.WriteAfter(() =>
+    public void Buy(Price price, Action deliver) => QVArchiver.WriteAfter(() =>
     {
         try
         {
-            SaveAfter(() => PayAndDeliver(price, goods));
+            SaveAfter(() => PayAndDeliver(price, deliver));
         }
         catch
         {
@@ -47,7 +47,7 @@ public sealed partial class QVGame : IBuyer
         }
     });
 
-    void PayAndDeliver(Price price, Action goods)
+    void PayAndDeliver(Price price, Action deliver)
     {
         if (price.Credits is { } credits)
             changeMoney(-credits);
@@ -57,7 +57,7 @@ public sealed partial class QVGame : IBuyer
         try
         {
             isDelivering = true;
-            goods();
+            deliver();
         }
         finally
         {

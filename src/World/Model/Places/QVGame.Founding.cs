@@ -64,14 +64,18 @@ public sealed partial class QVGame
     public List<QVSite>? FindEquatorialObstacles()
     {
         var sites = CanIgnoreDistance(isCity: true) ? [] : allSites();
-        return GetEquatorialPositions()
+        var bestCandidates = GetEquatorialPositions()
             .Where(position => !IsNearVillage(position, isCity: true))
             .Select(position => (Position: position, Obstacles: FindObstacles(position)))
             .OrderBy(static candidate => CountPeople(candidate.Obstacles))
-            .ThenBy(static candidate => candidate.Obstacles.Count)
-            .Where(candidate => IsDryLand(candidate.Position)) // checked last, because it takes the longest
-            .Select(static candidate => candidate.Obstacles)
-            .FirstOrDefault();
+            .ThenBy(static candidate => candidate.Obstacles.Count);
+
+        // It takes the longest to check the ground, so this is only done until there is a result.
+        foreach (var (position, obstacles) in bestCandidates)
+        {
+            if (IsDryLand(position)) return obstacles;
+        }
+        return null;
 
         List<QVSite> FindObstacles(MapPosition position) => sites.FindAll(site => IsNear(site, position, isCity: true));
 

@@ -84,7 +84,7 @@ public static class Records
     {
         property.Order = GetFieldOrder(field);
         if (!field.FieldType.IsValueType)
-            ReplaceNull(property);
+            ConfigureNull(property);
         if (field.FieldType == typeof(double))
             property.CustomConverter = new FiniteDoubleConverter(field, type);
         if (field.FieldType == typeof(float))
@@ -106,9 +106,10 @@ public static class Records
     }
 
     /// <summary>
-    /// Writes an empty text or a new object instead of null, ignores null when reading, and rejects lists that contain null.
+    /// Defines what happens to null in a field. Instead of null, an empty text or a new object is written. When a record is read, a
+    /// null is ignored, but a list that contains null is rejected.
     /// </summary>
-    static void ReplaceNull(JsonPropertyInfo property)
+    static void ConfigureNull(JsonPropertyInfo property)
     {
         var getValue = property.Get!;
         var setValue = property.Set!;
