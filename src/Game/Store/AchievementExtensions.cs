@@ -50,7 +50,7 @@ public static partial class AchievementExtensions
                 var pack = amount == 1
                     ? MonthlySignIn.RewardOptions.GovernorsRandomOnce
                     : MonthlySignIn.RewardOptions.GiftBagOneRandomQuadratic;
-                MonthlySignIn.Instanc.SignInReward(pack, amount: 0);
+                MonthlySignIn.Instanc.DeliverGift(pack, amount: 0);
             }
         }
 

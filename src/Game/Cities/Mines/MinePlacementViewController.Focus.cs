@@ -7,7 +7,8 @@ public sealed partial class MinePlacementViewController
     const string LastFocusKey = "MinePlacementViewController.focus";
 
     /// <summary>
-    /// The largest and smallest side length of the frame. The player can only establish a mine with the smallest.
+    /// The largest and smallest side length of the frame. At first, it has the largest. The player can only establish a mine with
+    /// the smallest.
     /// </summary>
     public float FocusSliderMax = 150, FocusSliderMin = 30;
 
@@ -45,7 +46,7 @@ public sealed partial class MinePlacementViewController
     /// <summary>Adds the panel to the right of the map, with a title, an explanation, and a slider.</summary>
     void AddFocusPanel()
     {
-        const float TitleTop = 20, HintTop = 50, SliderTop = 82, SliderWidth = 60, SliderMargin = 20;
+        const float SliderTop = 82, SliderWidth = 60, MarginBelowSlider = 20;
         var panelWidth = PanelWidth;
         var panelHeight = Height - ButtonSize - 15; // the button for a new mine is below the panel
         var panel = UIKit.addImage(Width - panelWidth, 0, panelWidth, panelHeight, mainCanvas.Node);
@@ -53,21 +54,32 @@ public sealed partial class MinePlacementViewController
         panel.Sprite = Assets.Get<Sprite>("Texture_Steel_Light");
         panel.KeepsAspect = false;
 
-        var textWidth = panelWidth - 2 * Margin;
-        var title = UIKit.addLabel(Margin, TitleTop, textWidth, 30, panel.Node);
+        AddFocusTexts(panel.Node);
+        var sliderLeft = (panelWidth - SliderWidth) / 2;
+        var sliderHeight = panelHeight - (SliderTop + MarginBelowSlider);
+        AddFocusSlider(panel.Node, new(sliderLeft, SliderTop, SliderWidth, sliderHeight));
+    }
+
+    /// <summary>Adds the title and the explanation above the slider.</summary>
+    void AddFocusTexts(Node panel)
+    {
+        const float TitleTop = 20, TitleHeight = 30;
+        const float HintTop = 50, HintHeight = 28;
+        var textWidth = panel.width() - 2 * Margin;
+
+        // The title is as large as its frame allows.
+        var title = UIKit.addLabel(Margin, TitleTop, textWidth, TitleHeight, panel);
         title.Text = QVLocalization.stringForKey("FOCUS");
         title.Color = Color.Black;
         title.LetterSpacing = 0;
         title.Font = "Montserrat-Regular";
-        title.Shadow = new(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f));
+        title.Shadow = new Shadow(new(0.5f, -0.5f), Color.White.WithAlpha(0.5f));
 
+        var hintFrame = new Rect(Margin, HintTop, textWidth, HintHeight);
         var hintText = QVLocalization.stringForKey("Up to search, all the way down to dig");
-        var hint = UIKit.AddText(panel.Node, new(Margin, HintTop, textWidth, 28), hintText, 12, color: Color.Black);
+        var hint = UIKit.AddText(panel, hintFrame, hintText, 12, color: Color.Black);
         hint.Font = "Montserrat-Regular";
         hint.Alignment = Alignment.UpperCenter;
-
-        var sliderHeight = panelHeight - (SliderTop + SliderMargin);
-        AddFocusSlider(panel.Node, new((panelWidth - SliderWidth) / 2, SliderTop, SliderWidth, sliderHeight));
     }
 
     void AddFocusSlider(Node panel, Rect frame)

@@ -77,7 +77,7 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
         mapView.KeepsAspect = false;
         mapViewInteractor = mapView.Node.Add<SelectionInteractor>();
 
-        var targetSize = FocusSliderMax;
+        var targetSize = FocusSliderMax; // until RestoreFocus sets it
         var targetMargin = (mapSize - targetSize) / 2;
         targetView = UIKit.addImage(targetMargin, targetMargin, targetSize, targetSize, mapView.Node);
         targetView.Node.Name = "Scanner";

@@ -6,6 +6,9 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class VillageMissionsTableViewController : QVBaseTableViewController
 {
+    /// <summary>The row of the mission that is under way or, if there is none, of the invitation to begin one.</summary>
+    const int CurrentRow = 0;
+
     public QVVillage village = null!;
 
     protected override bool HasHeaders => false;
@@ -13,7 +16,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
     /// <summary>Returns the mission in a row, or null for the first row if no mission is under way.</summary>
     public QVNativeMission? MissionAt(int row)
     {
-        if (row == 0) return village.RunningMission;
+        if (row == CurrentRow) return village.RunningMission;
         return village.missions.ElementAtOrDefault(village.missions.Count - row); // newest first
     }
 
@@ -32,7 +35,7 @@ public sealed class VillageMissionsTableViewController : QVBaseTableViewControll
         if (MissionAt(indexPath.row) is { } mission)
         {
             addOutline(cell, indexPath, borderWidth: 1);
-            FillWithMission(cell, mission, isUnderWay: indexPath.row == 0);
+            FillWithMission(cell, mission, isUnderWay: indexPath.row == CurrentRow);
         }
         else
         {

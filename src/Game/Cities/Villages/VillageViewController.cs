@@ -68,9 +68,7 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
         var hasPeople = QVCurrentGame.cities.Count > 0 && QVCurrentGame.population() >= 1;
         if (!hasPeople)
         {
-            var text = QVLocalization.stringForKey(
-                "Nobody could meet the natives", QVCurrentGame.WorldNameInSentence(), Village.name);
-            Notice.ShowMessage("Boots on the Ground", text, QVCurrentGame.factionCharacter());
+            ExplainLackOfPeople();
             return false;
         }
 
@@ -80,6 +78,12 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
             return false;
         }
         return true;
+    }
+
+    void ExplainLackOfPeople()
+    {
+        var text = QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.WorldNameInSentence(), Village.name);
+        Notice.ShowMessage("Boots on the Ground", text, QVCurrentGame.factionCharacter());
     }
 
     /// <summary>Tells the player that the village is abandoned, and then leaves the screen.</summary>

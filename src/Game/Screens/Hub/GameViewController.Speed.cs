@@ -86,7 +86,9 @@ public sealed partial class GameViewController
         wheelBackground.Get<RKButton>()!.Tapped += ToggleWheel;
         speedButton.MoveToFront();
 
-        var wheel = UIKit.addImage(-WheelRadius, Height - WheelRadius, 2 * WheelRadius, 2 * WheelRadius, canvas);
+        // The center of the wheel is the lower-left corner of the screen.
+        const float Diameter = 2 * WheelRadius;
+        var wheel = UIKit.addImage(-WheelRadius, Height - WheelRadius, Diameter, Diameter, canvas);
         wheel.Sprite = Assets.Get<Sprite>("Speed_Circle");
         wheel.IsHitTestVisible = false;
         speedWheel = wheel.Node;

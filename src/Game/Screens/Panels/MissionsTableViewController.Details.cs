@@ -92,7 +92,7 @@ public sealed partial class MissionsTableViewController
     }
 
     /// <summary>Adds a bar from the value at the beginning of the mission to its goal, with labels above and below it.</summary>
-    void AddProgress(Node panel, QVMission current)
+    void AddProgress(Node panel, QVMission selected)
     {
         // The distances from the top of each view to the bottom of the panel.
         const float ValueToBottom = 45, BarToBottom = 30, LabelsToBottom = 23;
@@ -101,17 +101,17 @@ public sealed partial class MissionsTableViewController
         var width = panel.width() - 2 * Margin;
         progressBar = UIKit.addProgressBar(Margin, height - BarToBottom, width, BarThickness, panel);
 
-        var hasSingleStep = Numbers.Round(current.successThreshold) == 1;
+        var hasSingleStep = Numbers.Round(selected.successThreshold) == 1;
         if (!hasSingleStep)
         {
             var valueFrame = new Rect(0, height - ValueToBottom, 0, LineHeight); // ShowProgress places it
             currentValueLabel = UIKit.AddText(panel, valueFrame, "", 12, color: Color.White);
         }
-        ShowProgress(current, progressBar);
+        ShowProgress(selected, progressBar);
 
-        var start = Numbers.Format(current.beginningThreshold);
-        var goal = Numbers.Format(current.successThreshold);
-        AddProgressLabels(panel, new(Margin, height - LabelsToBottom, width, LineHeight), start, current.GoalTypeKey(), goal);
+        var start = Numbers.Format(selected.beginningThreshold);
+        var goal = Numbers.Format(selected.successThreshold);
+        AddProgressLabels(panel, new(Margin, height - LabelsToBottom, width, LineHeight), start, selected.GoalTypeKey(), goal);
     }
 
     /// <summary>Adds three labels in a line: at its left end, in the middle, and at its right end.</summary>
@@ -126,14 +126,14 @@ public sealed partial class MissionsTableViewController
     }
 
     /// <summary>Updates the progress bar and the current value. At least 2% of the bar is always filled.</summary>
-    void ShowProgress(QVMission current, RKProgressBar bar)
+    void ShowProgress(QVMission selected, RKProgressBar bar)
     {
-        var progress = (float)Math.Clamp(current.GetProgress(), 0.02, 1);
+        var progress = (float)Math.Clamp(selected.GetProgress(), 0.02, 1);
         bar.setProgress(progress);
         if (!currentValueLabel.Exists()) return;
 
         // Centers the label above the end of the filled part, but keeps it between the ends of the bar.
-        currentValueLabel.Text = Numbers.Format(current.Value);
+        currentValueLabel.Text = Numbers.Format(selected.Value);
         var labelWidth = currentValueLabel.PreferredWidth;
         var barWidth = bar.Node.width();
         var labelOffset = Math.Clamp(barWidth * progress - labelWidth / 2, 0, barWidth - labelWidth);
@@ -144,34 +144,34 @@ public sealed partial class MissionsTableViewController
     /// <summary>
     /// Adds the button that pins or unpins the mission. The hub shows the pinned mission as the player's priority.
     /// </summary>
-    static void AddPin(Node panel, QVMission current)
+    static void AddPin(Node panel, QVMission selected)
     {
         const float Size = 20, Top = 5, RightMargin = 20;
         var pin = UIKit.addIconButton(panel.width() - RightMargin - Size, Top, Size, Size, panel);
         var image = pin.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;
-        image.Sprite = GetPinSprite(current);
+        image.Sprite = GetPinSprite(selected);
         pin.Get<RKButton>()!.Tapped += () =>
         {
-            TogglePin(current);
-            image.Sprite = GetPinSprite(current);
+            TogglePin(selected);
+            image.Sprite = GetPinSprite(selected);
         };
     }
 
-    static Sprite? GetPinSprite(QVMission current)
+    static Sprite? GetPinSprite(QVMission selected)
     {
-        var isPinned = QVCurrentGame.priorityMission == current;
+        var isPinned = QVCurrentGame.priorityMission == selected;
         return Assets.Get<Sprite>(isPinned ? "Icon_Pin_On" : "Icon_Pin_Off");
     }
 
-    static void TogglePin(QVMission current)
+    static void TogglePin(QVMission selected)
     {
         // A mission that has been completed in the meantime would stay pinned forever.
-        var isCompleted = !QVCurrentGame.currentMissions.Contains(current);
+        var isCompleted = !QVCurrentGame.currentMissions.Contains(selected);
         if (!isCompleted)
         {
-            var isPinned = QVCurrentGame.priorityMission == current;
-            QVCurrentGame.priorityMission = isPinned ? null : current;
+            var isPinned = QVCurrentGame.priorityMission == selected;
+            QVCurrentGame.priorityMission = isPinned ? null : selected;
         }
         Scenes.FindComponent<GameViewController>()?.RefreshTexts();
     }

@@ -25,6 +25,8 @@ public sealed partial class MonthlySignIn
 
     public string governorCordName => receivedGovernors.Count == 0 ? "" : FormatReceivedGovernors();
 
+    public void SignInReward(RewardOptions type, int amount) => DeliverGift(type, amount);
+
     public void ClickSignIn() => MarkOfferedGiftAsClaimed();
 
     /// <param name="times">The number of cards minus 1.</param>

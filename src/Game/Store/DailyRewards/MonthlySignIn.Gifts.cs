@@ -59,7 +59,7 @@ public sealed partial class MonthlySignIn
     /// <param name="multiplier">The factor by which the amount is multiplied.</param>
     public void Claim(int multiplier) => AppDelegate.currentGame.SaveAfter(() =>
     {
-        SignInReward(offeredGift.Type, offeredGift.Amount * multiplier);
+        DeliverGift(offeredGift.Type, offeredGift.Amount * multiplier);
         MarkOfferedGiftAsClaimed();
     });
 
@@ -68,7 +68,7 @@ public sealed partial class MonthlySignIn
     {
         AppDelegate.currentGame.SaveAfter(() =>
         {
-            SignInReward(missedGift.Type, missedGift.Amount);
+            DeliverGift(missedGift.Type, missedGift.Amount);
             unclaimedGifts[missedGift.Index] = "false";
         });
         Changed?.Invoke();
@@ -87,7 +87,11 @@ public sealed partial class MonthlySignIn
     }
 
     /// <summary>Delivers a gift. Everything in it is saved together.</summary>
-    public void SignInReward(RewardOptions type, int amount)
+    /// <param name="amount">
+    /// The number of credits, premium points, or hours. For the cards of a governor, the number of cards minus 1. Gift bags have
+    /// fixed contents.
+    /// </param>
+    public void DeliverGift(RewardOptions type, int amount)
     {
         var world = AppDelegate.currentGame;
         receivedGovernors.Clear();
@@ -100,7 +104,7 @@ public sealed partial class MonthlySignIn
                 else
                     AppDelegate.deliverProduct(product, isPurchase: false);
             }
-            world.SaveChange();
+            world.SaveChange(); // once, after the whole gift has been delivered
         });
 
         if (receivedGovernors.Count > 0)

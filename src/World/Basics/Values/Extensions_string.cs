@@ -18,15 +18,13 @@ public static partial class Extensions_string
         var digits = "";
         foreach (var letter in name.ToLowerInvariant())
         {
-            if (digits.Length >= maxDigits) break;
-
             var number = SeedLetters.IndexOf(letter);
             if (number >= 0)
-                digits += Numbers.ToInvariantString(number);
+                digits += Numbers.ToInvariantString(number); // one or two digits
         }
 
-        var seedLength = Math.Min(digits.Length, maxDigits); // the last letter may have added a digit too many
-        return digits[..seedLength].IntValue();
+        var seedLength = Math.Min(digits.Length, maxDigits);
+        return digits[..seedLength].IntValue(); // 0 if the name has no letters from A to Z
     }
 
     /// <summary>

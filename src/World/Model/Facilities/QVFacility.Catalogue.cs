@@ -6,6 +6,15 @@ public sealed partial class QVFacility
     public const int TypesInZone = 6;
     const int TierCount = 3;
 
+    /// <summary>The prices of facilities of the first tier in thousands of credits. They double with each tier.</summary>
+    const int BaseResearchPrice = 1000, BaseBuildPrice = 250;
+
+    /// <summary>The times for facilities of the first tier in seconds. They double with each tier.</summary>
+    const int BaseResearchTime = 3600, BaseBuildTime = 1800;
+
+    /// <summary>The research time in seconds while a tutorial mission is about the facility.</summary>
+    const int TutorialResearchTime = 60;
+
     sealed record Plan(QVFacilityType Type, string Name, Change[] Effects);
 
     static readonly Dictionary<QVFacilityType, Plan> plans = Table.Read<QVFacilityType, Plan>("Facilities.txt");
@@ -38,7 +47,7 @@ public sealed partial class QVFacility
     /// <summary>
     /// Creates the entry of a facility for a world. It contains the English "name" and "summary", "researchPrice" and
     /// "buildPrice" in thousands of credits, "researchTime" and "buildTime" in seconds, and the amount of each effect under its
-    /// key. Null if there is no such facility.
+    /// key. All values are texts, and <see cref="GetBaseValue"/> reads the numbers. Null if there is no such facility.
     /// </summary>
     static Dictionary<string, string>? CreateInfo(QVFacilityType type, QVGame world)
     {
@@ -60,10 +69,10 @@ public sealed partial class QVFacility
         {
             ["name"] = plan.Name,
             ["summary"] = LanguageTables.GetEnglishOrThrow($"About {plan.Name}"),
-            ["researchPrice"] = Numbers.ToInvariantString(1000 * tierFactor),
-            ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? 60 : 3600 * tierFactor),
-            ["buildPrice"] = Numbers.ToInvariantString(250 * tierFactor),
-            ["buildTime"] = Numbers.ToInvariantString(1800 * tierFactor),
+            ["researchPrice"] = Numbers.ToInvariantString(BaseResearchPrice * tierFactor),
+            ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? TutorialResearchTime : BaseResearchTime * tierFactor),
+            ["buildPrice"] = Numbers.ToInvariantString(BaseBuildPrice * tierFactor),
+            ["buildTime"] = Numbers.ToInvariantString(BaseBuildTime * tierFactor),
         };
         foreach (var change in plan.Effects)
         {

@@ -69,19 +69,22 @@ public sealed partial class Palette
 
     static bool IsOnSafeArea(Node view) => view.Parent?.Name == "SafeArea";
 
+    /// <param name="x">The width at the end of the animation.</param>
+    /// <param name="y">The height at the end of the animation.</param>
     public static void AnimateSize(Node inputObject, float x, float y, float duration, float delay = 0)
     {
-        Animate(inputObject, duration, delay, Start, End);
+        var finalSize = new Vector2(x, y);
+        Animate(inputObject, duration, delay, CreateAnimation, ResetPivot);
 
-        Action<float> Start()
+        Action<float> CreateAnimation()
         {
             var box = inputObject.Box;
-            var start = box.SizeDelta;
+            var initialSize = box.SizeDelta;
             SetPivot(inputObject, new(0.5f)); // so that the view grows from its middle
-            return fraction => box.SizeDelta = Vector2.Lerp(start, new(x, y), fraction);
+            return progress => box.SizeDelta = Vector2.Lerp(initialSize, finalSize, progress);
         }
 
-        void End() => SetPivot(inputObject, Vector2.Zero);
+        void ResetPivot() => SetPivot(inputObject, Vector2.Zero);
     }
 
     public static void AnimateWidth(Node inputObject, float x, float duration, float delay = 0) =>
@@ -102,16 +105,16 @@ public sealed partial class Palette
     /// </summary>
     public static void AnimateRotation(Node inputObject, Vector3 finalRotation, float duration, float delay = 0)
     {
-        Animate(inputObject, duration, delay, Start, End);
+        Animate(inputObject, duration, delay, CreateAnimation, ResetPivot);
 
-        Action<float> Start()
+        Action<float> CreateAnimation()
         {
-            var start = inputObject.LocalAngles;
+            var initialRotation = inputObject.LocalAngles;
             MovePivot(0.5f);
-            return fraction => inputObject.LocalAngles = Vector3.Lerp(start, finalRotation, fraction);
+            return progress => inputObject.LocalAngles = Vector3.Lerp(initialRotation, finalRotation, progress);
         }
 
-        void End() => MovePivot(0);
+        void ResetPivot() => MovePivot(0);
 
         void MovePivot(float pivot)
         {

@@ -153,24 +153,46 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     /// <param name="size">The approximate length of the edge that each arc replaces.</param>
     static SKPath AddCurls(SKPath shape, float size)
     {
+        var radius = size * 0.56f; // a bit more than half of the distance, so that the arcs are almost half circles
         using var curls = new SKPathBuilder();
         using var edge = new SKPathMeasure(shape);
         do
         {
-            var count = Math.Max(3, (int)MathF.Round(edge.Length / size));
-            var starts = Enumerable.Range(0, count).Select(i => edge.GetPosition(edge.Length * i / count)).ToArray();
-            SKPoint[] ends = [.. starts[1..], starts[0]];
-            var doubleArea = starts.Zip(ends, static (from, to) => from.X * to.Y - to.X * from.Y).Sum(); // the shoelace formula
-            var isClockwise = doubleArea > 0;
-            var outwards = isClockwise ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
-
-            var radius = size * 0.56f; // a bit more than half of the distance, so that the arcs are almost half circles
-            curls.MoveTo(starts[0]);
+            var points = DivideEvenly(edge, size);
+            var outward = IsClockwise(points) ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise;
+            SKPoint[] ends = [.. points[1..], points[0]]; // the last arc ends where the first one begins
+            curls.MoveTo(points[0]);
             foreach (var end in ends)
-                curls.ArcTo(radius, radius, 0, SKPathArcSize.Small, outwards, end.X, end.Y);
+                curls.ArcTo(radius, radius, 0, SKPathArcSize.Small, outward, end.X, end.Y);
             curls.Close();
         }
         while (edge.NextContour());
         return curls.Detach();
+    }
+
+    /// <summary>Returns at least three points that divide an edge into parts of the same length.</summary>
+    /// <param name="size">The approximate length of each part.</param>
+    static SKPoint[] DivideEvenly(SKPathMeasure edge, float size)
+    {
+        var points = new SKPoint[Math.Max(3, (int)MathF.Round(edge.Length / size))];
+        for (var i = 0; i < points.Length; i++)
+            points[i] = edge.GetPosition(edge.Length * i / points.Length);
+        return points;
+    }
+
+    /// <summary>
+    /// Returns whether the corners of a polygon are in clockwise order, while y points down. The shoelace formula then returns a
+    /// positive area.
+    /// </summary>
+    static bool IsClockwise(SKPoint[] corners)
+    {
+        var doubleArea = 0.0;
+        var previous = corners[^1];
+        foreach (var corner in corners)
+        {
+            doubleArea += previous.X * corner.Y - corner.X * previous.Y;
+            previous = corner;
+        }
+        return doubleArea > 0;
     }
 }
