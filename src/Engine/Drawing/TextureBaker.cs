@@ -79,7 +79,9 @@ sealed class TextureBaker(BakedTexture layer, Material material)
         return Math.Clamp(wanted, minimum, maximum);
     }
 
-    /// <summary>Continues the current painting. If there is none, starts one if the finished texture is missing or outdated.</summary>
+    /// <summary>
+    /// Continues the current painting. If there is none, starts one if the finished texture is missing or outdated.
+    /// </summary>
     void PaintNextPart(ShaderProgram program, int width)
     {
         painting ??= StartPaintingIfOutdated(program, width);

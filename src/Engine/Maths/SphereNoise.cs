@@ -32,8 +32,8 @@ public readonly struct SphereNoise(int seed)
         var pixelsAtOnce = Vector<float>.Count;
         var map = new byte[width * height];
 
-        // The sine and cosine of each column's longitude. Vectors are read from these arrays, and the last one of a row may extend
-        // past the last column.
+        // The sine and cosine of each column's longitude. Vectors are read from these arrays, and the last one of a row may
+        // extend past the last column.
         var cosines = new float[width + pixelsAtOnce];
         var sines = new float[width + pixelsAtOnce];
         for (var x = 0; x < width; x++)

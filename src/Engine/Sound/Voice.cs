@@ -67,8 +67,8 @@ sealed class Voice(Sound sound)
     }
 
     /// <summary>
-    /// Returns whether there are samples to add now. At the end of its samples, a loop begins again, and any other sound is over. A
-    /// sound that was stopped is over as soon as it has faded out.
+    /// Returns whether there are samples to add now. At the end of its samples, a loop begins again, and any other sound is over.
+    /// A sound that was stopped is over as soon as it has faded out.
     /// </summary>
     bool CanContinue(bool shouldBeSilent)
     {

@@ -137,8 +137,8 @@ public sealed partial class CloudSaveManager : Component
     }
 
     /// <summary>
-    /// Logs the state of the cloud account and of all operations. The labels are part of a fixed log format, so they stay the same
-    /// even where a field has another name.
+    /// Logs the state of the cloud account and of all operations. The labels are part of a fixed log format, so they stay the
+    /// same even where a field has another name.
     /// </summary>
     public void PrintDebugVariables()
     {

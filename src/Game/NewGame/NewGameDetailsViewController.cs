@@ -85,7 +85,7 @@ public sealed class NewGameDetailsViewController : WorldScreen
         {
             button.Tapped += () =>
             {
-                AppDelegate.audioBlip(true);
+                UIKit.PlayTapSound(endsLesson: true);
                 Select(card, button);
             };
         }

@@ -108,7 +108,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
         size.PreferredHeight = GameRowHeight;
         row.Tapped += () =>
         {
-            AppDelegate.audioBlip(true);
+            UIKit.PlayTapSound(endsLesson: true);
             AppDelegate.Open(saved.gameID);
         };
 

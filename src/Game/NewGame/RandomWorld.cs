@@ -94,7 +94,7 @@ static class RandomWorld
         var testGame = new QVGame(world.planetName);
         Apply(world, testGame);
         testGame.NoteNativeValues();
-        testGame.natives.PopulateNatives(testGame, true);
+        testGame.natives.PopulateNatives(testGame, shouldAddVillages: true);
         world.natives = testGame.natives;
     }
 

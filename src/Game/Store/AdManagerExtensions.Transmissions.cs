@@ -40,7 +40,7 @@ public static partial class AdManagerExtensions
             var boostEnd = Time.Now.AddSeconds(QVGame.Current.BoostLeft(reward));
             AddCountdownBarToPopup(popup, text, boostEnd);
         }
-        popup.showAnimated(true, 0.1f);
+        popup.show();
 
         void Accept()
         {

@@ -24,7 +24,7 @@ public static partial class AdManagerExtensions
         popup.setNoTitle(QVLocalization.stringForKey("Let it drift"));
         popup.setYesTitle(QVLocalization.stringForKey(reward == AdReward.FreeOPs ? "Collect" : "Explore"));
         popup.setYesBlock(Explore);
-        popup.showAnimated(true, 0.1f);
+        popup.show();
     }
 
     static void Explore()
@@ -69,7 +69,7 @@ public static partial class AdManagerExtensions
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
         popup.setYesBlock(PlayVideo);
         AddCaption(popup, QVLocalization.stringForKey("2-8 times revenue from watching ads"));
-        popup.showAnimated(true, 0.1f);
+        popup.show();
 
         static void PlayVideo()
         {

@@ -13,7 +13,7 @@ public sealed partial class AppDelegate
         foreach (var popup in new[] { starterPackPopup, limitedTimeEventPackPopup })
         {
             if (popup.Exists())
-                popup.dismissPopupAnimated(true);
+                popup.dismissPopupAnimated(animated: true);
         }
         starterPackPopup = null;
         limitedTimeEventPackPopup = null;

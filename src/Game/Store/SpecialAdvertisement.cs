@@ -26,7 +26,9 @@ public sealed partial class SpecialAdvertisement : Component
     public Node? rewardButtonObject;
     public Canvas? mainCanvas;
 
-    /// <summary>What the player has found in the latest object: <see cref="PointsReward"/> or <see cref="CreditsReward"/>.</summary>
+    /// <summary>
+    /// What the player has found in the latest object: <see cref="PointsReward"/> or <see cref="CreditsReward"/>.
+    /// </summary>
     public int rewardType;
 
     /// <summary>The number of premium points in the latest object. Unused if the player has found credits.</summary>

@@ -4,7 +4,8 @@ namespace Verdanova.Game;
 
 /// <summary>Reads an offer of the store: what its card shows, and what happens when the player takes it.</summary>
 /// <param name="Fields">
-/// All values of the offer as texts. Those for the player are translation keys, or already translated if there are values in them.
+/// All values of the offer as texts. Those for the player are translation keys, or already translated if there are values in
+/// them.
 /// </param>
 readonly record struct StoreOffer(QVDictionary Fields)
 {

@@ -131,7 +131,7 @@ public sealed partial class StorePageViewController
 
     static QVDictionary CreateFastForwardOffer((string Title, string Key) pack, int tier)
     {
-        var contents = AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), true);
+        var contents = AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), insertNewline: true);
         return CreateOffer("productFastForwardHours", pack.Title, contents, $"FFTier_{tier}",
             ProductFields(Setting($"{pack.Key}_sku", "")));
     }

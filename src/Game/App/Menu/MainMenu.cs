@@ -85,14 +85,14 @@ public sealed partial class MainMenu : Component, IKeyboardNavigation
     void Play()
     {
         PluginZephra.Data_Event("SelectObjects");
-        AppDelegate.audioBlip(true);
+        UIKit.PlayTapSound(endsLesson: true);
         Scenes.Load(nameof(BundleListViewController));
     }
 
     /// <summary>Replaces the buttons with a view that has a headline. Returns the view.</summary>
     Node OpenView(string name, string headline)
     {
-        AppDelegate.audioBlip(true);
+        UIKit.PlayTapSound(endsLesson: true);
         foreach (var button in new[] { playButton, archiveButton, connectButton })
             FadeOutAndDestroy(button);
 

@@ -12,7 +12,7 @@ public sealed partial class AppDelegate
         var cancel = UIKit.addQVButton((view.width() - 150) / 2, view.height() - 40, 150, 30, view);
         cancel.GetInChildren<Label>()!.Text = QVLocalization.stringForKey("Cancel");
         cancel.Get<RKButton>()!.Tapped += popup.dismissPopup;
-        popup.showAnimated(true, 0.1f);
+        popup.show();
     }
 
     static void ScrollToCurrentLanguage(PaletteTable table)

@@ -33,7 +33,7 @@ public sealed partial class AppDelegate
         doneButton.setLeft(width / 2 + 5);
         AddPanelButton(view, width / 2 - 5 - doneButton.width(), doneButton.top(), doneButton.width(), "New Game",
             ChooseNewWorld);
-        popup.showAnimated(true, 0.1f);
+        popup.show();
     }
 
     /// <summary>

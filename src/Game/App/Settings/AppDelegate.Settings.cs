@@ -118,7 +118,7 @@ public sealed partial class AppDelegate
         popup.showNoButton(); // the player can undo a choice during the tutorial, too
         popup.noButton.setEnabled(chosen < MaxUiWidth);
         popup.yesButton.setEnabled(chosen > MinUiWidth);
-        popup.showAnimated(true, 0.1f);
+        popup.show();
 
         static void Resize(float resolution)
         {

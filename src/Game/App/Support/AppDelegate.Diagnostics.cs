@@ -25,7 +25,7 @@ public sealed partial class AppDelegate
 
         popup.setYesBlock(() => Carrow.ValidatePromoCode(codeField.Text));
         popup.setNoBlock(null);
-        popup.showAnimated(true, 0.1f);
+        popup.show();
     }
 
     /// <summary>Adds the field for a promo code, with a caption above it.</summary>

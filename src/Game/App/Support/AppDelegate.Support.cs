@@ -20,7 +20,7 @@ public sealed partial class AppDelegate
         supportAlert = new Notice(QVLocalization.stringForKey("New Support Message Received"),
             QVLocalization.stringForKey("You received a new support message. Would you like to view it?"))
         {
-            Icon = currentGame.planetName == "" ? "" : currentGame.factionCharacter(true),
+            Icon = currentGame.planetName == "" ? "" : currentGame.factionCharacter(cropped: true),
             Yes = new(QVLocalization.stringForKey("Yes"), OpenSupportThreads),
             No = new(QVLocalization.stringForKey("No")),
         }.Show();

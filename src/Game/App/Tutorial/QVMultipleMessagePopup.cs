@@ -42,7 +42,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         this.framePosition = framePosition;
         AddToCanvas("Canvas", GetPanelFrame(highlightFrame));
         setTitle(QVLocalization.stringForKey(title).InCapitals());
-        setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(true)));
+        setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(cropped: true)));
         UIKit.setLabelSize(summaryLabel, TextSize);
 
         setDismissable(false);

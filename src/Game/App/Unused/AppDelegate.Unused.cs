@@ -16,6 +16,6 @@ public sealed partial class AppDelegate
         var popup = MakePanel("Connect", 450, QVConstants.ScreenHeight() * 0.95f);
         AddPanelTable<ConnectPaletteTable>(popup.popupView);
         AddDoneButton(popup);
-        popup.showAnimated(true, 0.1f);
+        popup.show();
     }
 }

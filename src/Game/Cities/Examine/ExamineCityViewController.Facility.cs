@@ -12,7 +12,8 @@ public sealed partial class ExamineCityViewController
         shownState = GetState(facility);
         var isBuilt = facility.type != QVFacilityType.Empty;
         var icon = QVFacility.IconOf(facility.PlannedType);
-        var levelLabel = AddTitle(panel, icon, facility.name(true), isBuilt ? facility.levelName(true) : "");
+        var level = isBuilt ? facility.levelName(includeOperatingLevel: true) : "";
+        var levelLabel = AddTitle(panel, icon, facility.name(translate: true), level);
         if (isBuilt)
             ShowBuiltFacility(panel, facility, levelLabel);
         else if (facility.isBuilding())
@@ -153,7 +154,7 @@ public sealed partial class ExamineCityViewController
             facility.level = (int)level;
             facility.clearValueCaches();
             effects.Text = DescribeEffects(facility);
-            levelLabel.Text = facility.levelName(true);
+            levelLabel.Text = facility.levelName(includeOperatingLevel: true);
             caption.Text = DescribeLevel(facility);
             facilitiesTable.Refresh();
             // The facility's row may have moved, because the list is sorted by level.

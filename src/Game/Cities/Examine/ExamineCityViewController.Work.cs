@@ -84,7 +84,7 @@ public sealed partial class ExamineCityViewController
     {
         var offer = new Offer("Cancel Upgrade", QVFacility.IconOf(facility.type))
         {
-            Question = new("Cancel this upgrade?", Numbers.Format(facility.levelMax + 1), facility.name(true)),
+            Question = new("Cancel this upgrade?", Numbers.Format(facility.levelMax + 1), facility.name(translate: true)),
             No = "Nevermind",
             IsStillRelevant = facility.isUpgrading,
             Deliver = facility.cancelUpgrade,

@@ -78,7 +78,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
         if (!canTap || !isOnMap) return;
 
         canTap = false;
-        AppDelegate.audioBlip(true);
+        UIKit.PlayTapSound(endsLesson: true);
         StartCoroutine(ChooseLocation(mapPosition, positionPercents * screenCanvas.Node.Box.Size));
     }
 

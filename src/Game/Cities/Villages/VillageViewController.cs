@@ -82,7 +82,8 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
 
     void ExplainLackOfPeople()
     {
-        var text = QVLocalization.stringForKey("Nobody could meet the natives", QVCurrentGame.WorldNameInSentence(), Village.name);
+        var world = QVCurrentGame.WorldNameInSentence();
+        var text = QVLocalization.stringForKey("Nobody could meet the natives", world, Village.name);
         Notice.ShowMessage("Boots on the Ground", text, QVCurrentGame.factionCharacter());
     }
 

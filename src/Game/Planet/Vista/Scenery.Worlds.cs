@@ -33,7 +33,8 @@ sealed partial record Scenery
     }
 
     /// <summary>
-    /// Adds the air. Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue, and the view clear.
+    /// Adds the air. Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue, and the view
+    /// clear.
     /// </summary>
     Scenery WithAir(float pressure, float oxygenRatio)
     {

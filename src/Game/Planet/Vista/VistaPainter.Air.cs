@@ -3,7 +3,8 @@ using static Verdanova.Game.WideMath;
 
 namespace Verdanova.Game;
 
-// Paints the sky, and the haze in front of distant objects. Most factors have no physical meaning. They only make the sky look right.
+// Paints the sky, and the haze in front of distant objects. Most factors have no physical meaning. They only make the sky look
+// right.
 sealed partial class VistaPainter
 {
     /// <summary>The height of the clouds, in meters.</summary>
@@ -167,8 +168,8 @@ sealed partial class VistaPainter
     }
 
     /// <summary>
-    /// Returns how bright a cloud is, from 0 to 1. A cloud is bright where there is less of it between this point and the sun, and
-    /// dark in the middle.
+    /// Returns how bright a cloud is, from 0 to 1. A cloud is bright where there is less of it between this point and the sun,
+    /// and dark in the middle.
     /// </summary>
     Lanes GetCloudBrightness(Lanes x, Lanes z, Lanes density, Lanes cover)
     {

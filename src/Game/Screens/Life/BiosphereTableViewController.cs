@@ -61,7 +61,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     protected override string[] GetSubtitleValues(int section) =>
     [
         Numbers.Format(OrganismsIn(section).Count),
-        Numbers.Format(Biosphere.allOrganismsForTerrain(terrainType, true).Count),
+        Numbers.Format(Biosphere.allOrganismsForTerrain(terrainType, includeNativeSpecies: true).Count),
         Numbers.Format(Biosphere.slotsAvailableForTerrain(terrainType)),
     ];
 
@@ -123,7 +123,7 @@ public sealed class BiosphereTableViewController : PanelTableViewController
     /// <summary>Returns a text with the number of species, and how many of them are in danger.</summary>
     string CountSpecies()
     {
-        var species = Biosphere.allOrganismsForTerrain(terrainType, true);
+        var species = Biosphere.allOrganismsForTerrain(terrainType, includeNativeSpecies: true);
         if (species.Count == 0) return QVLocalization.stringForKey("Nothing lives here yet");
 
         var endangeredCount = species.Count(static organism =>

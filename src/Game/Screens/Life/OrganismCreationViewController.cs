@@ -47,7 +47,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         AddStrand();
         AddBackButton();
         AddLists();
-        navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
+        navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, animated: false);
         ShowTutorial();
     }
 
@@ -167,7 +167,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     void AddGene(QVOrganismGeneType gene)
     {
         organism.ChooseGene(geneIndex, gene);
-        navigateToGeneAtIndexAnimated(geneIndex + 1, false);
+        navigateToGeneAtIndexAnimated(geneIndex + 1, animated: false);
         AppDelegate.LogCustom("BIO: Gene Selected", new()
         {
             ["Gene"] = gene.ToString(),
@@ -180,7 +180,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     void Reset()
     {
         organism.conservation = 0;
-        navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, false);
+        navigateToGeneAtIndexAnimated(GeneSelectionTableViewController.Phylum, animated: false);
     }
 
     /// <summary>Adds the strand of genes, with the first gene at the top.</summary>
@@ -218,6 +218,6 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         var frame = new Rect(left, top, StrandWidth - 2 * BackButtonMargin, BackButtonHeight);
         backButton = UIKit.AddTextButton(mainCanvas.Node, frame, QVLocalization.stringForKey("Back"), GoBackOneGene, 13);
 
-        void GoBackOneGene() => navigateToGeneAtIndexAnimated(geneIndex - 1, false);
+        void GoBackOneGene() => navigateToGeneAtIndexAnimated(geneIndex - 1, animated: false);
     }
 }

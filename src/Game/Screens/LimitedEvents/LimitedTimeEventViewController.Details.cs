@@ -47,7 +47,7 @@ public sealed partial class LimitedTimeEventViewController
         {
             collect.OnChosen!();
             Scenes.Find(MilestonesPopup.Name)?.Destroy(); // it still shows the reward as available
-            Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(false);
+            Scenes.FindComponent<GameViewController>()?.CheckForCompletedLTE(allowCollectPopup: false);
         });
         popup.show();
     }

@@ -69,7 +69,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     {
         if (indexPath.section != LabForHire) return;
 
-        AppDelegate.audioBlip(shouldDismissHighlightFrame: true);
+        UIKit.PlayTapSound(endsLesson: true);
         panel.OfferLab();
     }
 

@@ -72,7 +72,7 @@ public sealed partial class PhotoMode
     }
 
     string CountSpecies(QVOrganismTerrainType terrain) =>
-        Numbers.Format(World.biosphere.allOrganismsForTerrain(terrain, true).Count);
+        Numbers.Format(World.biosphere.allOrganismsForTerrain(terrain, includeNativeSpecies: true).Count);
 
     IEnumerable<string> ListSatellites()
     {

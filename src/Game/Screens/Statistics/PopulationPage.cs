@@ -31,7 +31,7 @@ sealed class PopulationPage() : MetricPage("Population", "Zone_5", "About popula
     {
         foreach (var facility in city.facilities)
         {
-            var hasHomes = facility.habitationsIgnoreDisabling(ignoreDisabling: true) != 0;
+            var hasHomes = facility.habitationsIgnoreDisabling(true) != 0;
             if (hasHomes)
                 habitations.Add(city, EffectBreakdown.CreateFacilityLine(facility, FormatPeople(facility.habitations())));
         }

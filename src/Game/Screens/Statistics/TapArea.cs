@@ -18,7 +18,7 @@ sealed class TapArea : RKButton
         Interactable = tapped != null;
         SetListener(() =>
         {
-            AppDelegate.audioBlip(shouldDismissHighlightFrame: true);
+            UIKit.PlayTapSound(endsLesson: true);
             tapped?.Invoke();
         });
     }

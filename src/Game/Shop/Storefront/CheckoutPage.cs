@@ -84,7 +84,7 @@ sealed class CheckoutPage : PagePopup
         void OnTapped()
         {
             ReportOnce(report);
-            dismissPopupAnimated(true);
+            dismissPopupAnimated(animated: true);
         }
     }
 

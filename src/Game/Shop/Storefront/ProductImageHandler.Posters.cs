@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Verdanova.Game;
 
-// Posters of other worlds, in flat colors. They show what people would really see there. Shapes are SVG path data, in units of the
-// sheet.
+// Posters of other worlds, in flat colors. They show what people would really see there. Shapes are SVG path data, in units of
+// the sheet.
 sealed partial class ProductImageHandler
 {
     const float SheetWidth = 200, SheetHeight = 280;

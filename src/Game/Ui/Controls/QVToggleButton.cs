@@ -9,14 +9,15 @@ public sealed class QVToggleButton : RKButton
     public bool isGenericText;
     public Label textLabel = null!;
 
-    public void setIsToggled(bool yesno)
+    public void setIsToggled(bool shouldBeOn)
     {
-        isToggled = yesno;
-        Node.Get<Image>()!.Color = yesno ? QVConstants.QVColorBlueGlow : Color.Clear;
-        textLabel.Color = yesno ? Color.Black : QVConstants.QVColorBlueGlow;
-        UIKit.setLabelFont(textLabel, yesno ? "Montserrat-Regular" : "Montserrat-Light"); // thin strokes are hard to read on blue
+        isToggled = shouldBeOn;
+        Node.Get<Image>()!.Color = shouldBeOn ? QVConstants.QVColorBlueGlow : Color.Clear;
+        textLabel.Color = shouldBeOn ? Color.Black : QVConstants.QVColorBlueGlow;
+        // Thin strokes are hard to read on blue.
+        UIKit.setLabelFont(textLabel, shouldBeOn ? "Montserrat-Regular" : "Montserrat-Light");
         if (isGenericText)
-            textLabel.Text = QVLocalization.stringForKey(yesno ? "Enabled" : "Disabled");
+            textLabel.Text = QVLocalization.stringForKey(shouldBeOn ? "Enabled" : "Disabled");
     }
 
     protected override void OnCreate()

@@ -32,10 +32,10 @@ public class RKButton : Button
         hasAudioBlip = true;
     }
 
-    public void setEnabled(bool yesno)
+    public void setEnabled(bool shouldBeEnabled)
     {
-        isEnabled = yesno;
-        Interactable = yesno;
+        isEnabled = shouldBeEnabled;
+        Interactable = shouldBeEnabled;
         if (Node.Get<Image>() != null && Node.GetInChildren<Label>() is { } label)
             label.Color = Color.White;
     }

@@ -276,7 +276,7 @@ sealed class NoticePopup : Component
         if (closed == notice)
         {
             notice = null; // the notice may be shown again before this popup has faded out
-            popup.dismissPopupAnimated(true);
+            popup.dismissPopupAnimated(animated: true);
             return;
         }
         StartEffects();

@@ -104,8 +104,8 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     }
 
     /// <summary>
-    /// Returns a frame whose height differs from y. If they were equal, <see cref="UIKit.animateToPosition"/> would move the panel
-    /// above the screen. The tutorial moves its panels with that method.
+    /// Returns a frame whose height differs from y. If they were equal, <see cref="UIKit.animateToPosition"/> would move the
+    /// panel above the screen. The tutorial moves its panels with that method.
     /// </summary>
     static Rect MakeMovable(Rect frame)
     {

@@ -20,15 +20,18 @@ public sealed partial class QVGame
         .. GetMultiples(100_000_000_000_000, 2, 10),
     ];
 
-    public void changeCultureEconomySpendPoint(double amount, bool yesno) => Move(ref economy, amount, yesno, "Economy");
-    public void changeCulturePoliticsSpendPoint(double amount, bool yesno) => Move(ref politics, amount, yesno, "Politics");
-    public void changeCultureValuesSpendPoint(double amount, bool yesno) => Move(ref values, amount, yesno, "Values");
-    public void changeCultureEnvironmentalismSpendPoint(double amount, bool yesno) =>
-        Move(ref environmentalism, amount, yesno, "Environmentalism");
+    public void changeCultureEconomySpendPoint(double amount, bool spendsPoint) =>
+        Move(ref economy, amount, spendsPoint, "Economy");
+    public void changeCulturePoliticsSpendPoint(double amount, bool spendsPoint) =>
+        Move(ref politics, amount, spendsPoint, "Politics");
+    public void changeCultureValuesSpendPoint(double amount, bool spendsPoint) =>
+        Move(ref values, amount, spendsPoint, "Values");
+    public void changeCultureEnvironmentalismSpendPoint(double amount, bool spendsPoint) =>
+        Move(ref environmentalism, amount, spendsPoint, "Environmentalism");
 
-    public void changeCultureIndependenceSpendPoint(double amount, bool yesno)
+    public void changeCultureIndependenceSpendPoint(double amount, bool spendsPoint)
     {
-        Move(ref independence, amount, yesno, "Independence", min: 0);
+        Move(ref independence, amount, spendsPoint, "Independence", min: 0);
         lastIndependenceIncrement = increments;
     }
 
@@ -38,7 +41,7 @@ public sealed partial class QVGame
     public void changeCultureValues(double amount) => changeCultureValuesSpendPoint(amount, !orbit.hasBuiltAcademy);
     public void changeCultureEnvironmentalism(double amount) =>
         changeCultureEnvironmentalismSpendPoint(amount, !orbit.hasBuiltAcademy);
-    public void changeCultureIndependence(double amount) => changeCultureIndependenceSpendPoint(amount, true);
+    public void changeCultureIndependence(double amount) => changeCultureIndependenceSpendPoint(amount, spendsPoint: true);
 
     public int cultureRemainingFromPopulation()
     {

@@ -48,7 +48,7 @@ public sealed partial class QVEris
         {
             if (facility.levelMax < QVConstants.QVFacilityMaximumLevel)
                 facility.finishUpgrade();
-            World.changeCultureEconomySpendPoint(0.1, false);
+            World.changeCultureEconomySpendPoint(0.1, spendsPoint: false);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed partial class QVEris
             new("Accept", "You accepted the offer.", () =>
             {
                 GiveCredits(credits);
-                World.changeCultureIndependenceSpendPoint(-0.1, false);
+                World.changeCultureIndependenceSpendPoint(-0.1, spendsPoint: false);
             }),
             new("Refuse", "You refused the offer."));
     }
@@ -162,6 +162,6 @@ public sealed partial class QVEris
     static void LoseInterestInScience(QVCity city, string cause)
     {
         AddLastingEffect(city, cause);
-        World.changeCultureValuesSpendPoint(-0.1, false);
+        World.changeCultureValuesSpendPoint(-0.1, spendsPoint: false);
     }
 }

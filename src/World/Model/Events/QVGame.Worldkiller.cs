@@ -10,7 +10,7 @@ public sealed partial class QVGame
         var seconds = RKConstants.RKRandBetween(6 * SecondsPerHour, 12 * SecondsPerHour);
         if (orbit.hasBuiltShield)
             seconds = (int)(seconds * 1.5f);
-        worldkillerTimer = new(seconds, WorldkillerImpact, false);
+        worldkillerTimer = new(seconds, WorldkillerImpact, repeats: false);
         worldkillerTimer.startCountdown();
     }
 
@@ -18,7 +18,7 @@ public sealed partial class QVGame
     public void SendRescueMission(DefensePlan plan)
     {
         worldkillerRescueChance = plan.Chance;
-        worldkillerRescueTimer = new((int)plan.Duration, () => WorldkillerRescueMission(null), false);
+        worldkillerRescueTimer = new((int)plan.Duration, () => WorldkillerRescueMission(null), repeats: false);
         worldkillerRescueTimer.startCountdown();
     }
 

@@ -34,7 +34,8 @@ public sealed partial class QVFacility
 
     string ConstructionReminder => $"Build_{facilityID}";
 
-    string ConstructionMessage => QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(true));
+    string ConstructionMessage =>
+        QVLocalization.stringForKey("The %@ %@ has finished construction.", city()?.name, name(translate: true));
 
     /// <summary>Returns the city or moon with this facility, or null if the world has no such place.</summary>
     public QVCity? city() =>

@@ -32,7 +32,7 @@ public sealed partial class QVFacility
     /// </summary>
     public string fullName(bool includeOperatingLevel)
     {
-        var text = $"{name(true)} {FormatLevel(levelMax)}";
+        var text = $"{name(translate: true)} {FormatLevel(levelMax)}";
         if (isUpgrading())
             text += "+";
         return includeOperatingLevel ? text + FormatOperatingLevel() : text;

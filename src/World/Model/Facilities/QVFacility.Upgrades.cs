@@ -55,7 +55,7 @@ public sealed partial class QVFacility
         Refund(refund, "cancel_upgrade", type);
 
         var text = QVLocalization.stringForKey("Upgrade canceled, with a refund",
-            city()?.name, name(true), FormatLevel(levelMax + 1), QVConstants.QVFormatCurrency(refund));
+            city()?.name, name(translate: true), FormatLevel(levelMax + 1), QVConstants.QVFormatCurrency(refund));
         World.AddNotificationPopup(QVLocalization.stringForKey("Upgrade Canceled"), text, IconOf(type),
             kind: null, shouldShowFlare: true);
         World.SaveChange();
@@ -92,13 +92,13 @@ public sealed partial class QVFacility
     }
 
     string GetUpgradeMessage(int newLevel) => QVLocalization.stringForKey("The %@ %@ has finished upgrading to Level %@.",
-        city()?.name, name(true), FormatLevel(newLevel));
+        city()?.name, name(translate: true), FormatLevel(newLevel));
 
     void TrackUpgrade()
     {
         Tracking.Log("Facility Upgraded", new()
         {
-            ["Facility"] = OrUnknown(name(false)),
+            ["Facility"] = OrUnknown(name(translate: false)),
             ["Level"] = level,
             ["Planet Name"] = OrUnknown(World.planetName),
             ["Tier"] = $"Tier {typeTier()}",

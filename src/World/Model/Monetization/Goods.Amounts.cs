@@ -36,7 +36,7 @@ public static partial class Goods
             amount += PointPacks.BonusFor(amount);
         if (wasPurchase)
             QVGame.Current.orvexPointsPurchased += amount;
-        QVGame.Current.changeOrvexPoints(amount, false, wasFromAd);
+        QVGame.Current.changeOrvexPoints(amount, saveGame: false, wasFromAd);
         Save(QVGame.Current);
         if (showPopup && amount > 0 && QVGame.Current.HasCompletedTutorial && Notice.Open.Count == 0)
             ShowCounting(amount, "Orvex Points Obtained", "Orvex Points have arrived");

@@ -38,7 +38,7 @@ public static partial class Goods
     public static void DeliverBundle(QVWorldBundle bundle)
     {
         foreach (var world in StartingWorlds.All.Where(world => world.Bundle == bundle))
-            AddWorld(world.Name, false, false);
+            AddWorld(world.Name, showPopup: false, isNews: false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
         ShowMessageUnlessOnMenu("Planets Unlocked", "Bundle unlocked");
     }
@@ -65,7 +65,7 @@ public static partial class Goods
     {
         if (FindWorld(name) is not { } world) return;
 
-        AddWorld(world, showPopup, false);
+        AddWorld(world, showPopup, isNews: false);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationAvailablePlanetsChanged);
     }
 

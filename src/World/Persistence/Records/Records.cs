@@ -106,8 +106,8 @@ public static class Records
     }
 
     /// <summary>
-    /// Defines what happens to null in a field. Instead of null, an empty text or a new object is written. When a record is read, a
-    /// null is ignored, but a list that contains null is rejected.
+    /// Defines what happens to null in a field. Instead of null, an empty text or a new object is written. When a record is read,
+    /// a null is ignored, but a list that contains null is rejected.
     /// </summary>
     static void ConfigureNull(JsonPropertyInfo property)
     {
