@@ -85,10 +85,11 @@ public static partial class Pictures
     static void DrawWarning(SKCanvas canvas)
     {
         const string Triangle = "M30 9 Q32 9 33 11 L53 46 Q54.5 50 50 50 H10 Q5.5 50 7 46 L27 11 Q28 9 30 9 Z";
+        const string ExclamationMark = "M30 22 V35 M30 41.5 V42";
         var amber = Color.FromBytes(255, 190, 92);
         canvas.Fill(Triangle, amber.WithAlpha(0.3f), amber.WithAlpha(0.06f));
         canvas.Line(Triangle, 1.4f, amber, glow: 4);
-        canvas.Line("M30 22 V35 M30 41.5 V42", 3, amber);
+        canvas.Line(ExclamationMark, 3, amber);
     }
 
     /// <summary>
@@ -98,8 +99,10 @@ public static partial class Pictures
     {
         canvas.Fill("M0 0 H240 V30 H0 Z", Color.FromBytes(74, 86, 100), Color.FromBytes(34, 41, 50));
         DrawBrushStrokes(canvas, 240, 30, strokes: 160);
-        canvas.Fill("M0 0 H240 V0.8 H0 Z", Color.FromBytes(150, 168, 186));
-        canvas.Fill("M0 29 H240 V30 H0 Z", Color.FromBytes(10, 14, 20));
+
+        const string BrightUpperEdge = "M0 0 H240 V0.8 H0 Z", DarkLowerEdge = "M0 29 H240 V30 H0 Z";
+        canvas.Fill(BrightUpperEdge, Color.FromBytes(150, 168, 186));
+        canvas.Fill(DarkLowerEdge, Color.FromBytes(10, 14, 20));
     }
 
     /// <summary>Draws fine horizontal strokes, alternately bright and dark.</summary>

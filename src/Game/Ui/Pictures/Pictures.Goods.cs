@@ -138,24 +138,35 @@ public static partial class Pictures
     /// <summary>Creates a gift box with a bow.</summary>
     static Sprite CreateParcel(string name, Color paper) => new(90, 90, canvas =>
     {
-        canvas.Fill("M45 16 L75 33 L45 50 L15 33 Z", Color.Lerp(darkColor, paper, 0.75f), Color.Lerp(darkColor, paper, 0.6f));
-        canvas.Fill("M15 33 L45 50 V84 L15 67 Z", Color.Lerp(darkColor, paper, 0.5f), Color.Lerp(darkColor, paper, 0.3f));
-        canvas.Fill("M75 33 L45 50 V84 L75 67 Z", Color.Lerp(darkColor, paper, 0.35f), Color.Lerp(darkColor, paper, 0.15f));
-        canvas.Line("M45 16 L75 33 V67 L45 84 L15 67 V33 Z M15 33 L45 50 L75 33 M45 50 V84", 0.8f, paper);
-        canvas.Line("M30 24.5 L60 41.5 V75.5 M60 24.5 L30 41.5 V75.5", 4, gold);
-        canvas.Line("M45 32 Q24 26 28 15 Q38 8 45 32 Q66 26 62 15 Q52 8 45 32", 2.6f, gold, glow: 3);
+        const string Lid = "M45 16 L75 33 L45 50 L15 33 Z";
+        const string LeftSide = "M15 33 L45 50 V84 L15 67 Z";
+        const string RightSide = "M75 33 L45 50 V84 L75 67 Z";
+        const string Edges = "M45 16 L75 33 V67 L45 84 L15 67 V33 Z M15 33 L45 50 L75 33 M45 50 V84";
+        const string Ribbons = "M30 24.5 L60 41.5 V75.5 M60 24.5 L30 41.5 V75.5";
+        const string Bow = "M45 32 Q24 26 28 15 Q38 8 45 32 Q66 26 62 15 Q52 8 45 32";
+
+        canvas.Fill(Lid, Color.Lerp(darkColor, paper, 0.75f), Color.Lerp(darkColor, paper, 0.6f));
+        canvas.Fill(LeftSide, Color.Lerp(darkColor, paper, 0.5f), Color.Lerp(darkColor, paper, 0.3f));
+        canvas.Fill(RightSide, Color.Lerp(darkColor, paper, 0.35f), Color.Lerp(darkColor, paper, 0.15f));
+        canvas.Line(Edges, 0.8f, paper);
+        canvas.Line(Ribbons, 4, gold);
+        canvas.Line(Bow, 2.6f, gold, glow: 3);
     })
     { Name = name };
 
     /// <summary>Draws a radio tower on a hill, which sends out a signal.</summary>
     static void DrawSignalTower(SKCanvas canvas)
     {
-        canvas.Fill("M4 82 Q26 70 45 70 T86 82 Z", Color.Lerp(darkColor, lineColor, 0.35f), darkColor);
-        canvas.Line("M33 72 L43.5 30 H46.5 L57 72 M36 60 L54 60 M38.7 49 L51.3 49 M41 40 L49 40 " +
-            "M36 60 L51.3 49 M38.7 49 L49 40 M54 60 L38.7 49 M51.3 49 L41 40",
-            1.4f, lineColor);
-        canvas.Line("M45 30 V22", 1.4f, lineColor);
-        canvas.Line("M45 20 L45.1 20", 6, gold, glow: 5);
+        const string Hill = "M4 82 Q26 70 45 70 T86 82 Z";
+        const string Tower = "M33 72 L43.5 30 H46.5 L57 72 M36 60 L54 60 M38.7 49 L51.3 49 M41 40 L49 40 " +
+            "M36 60 L51.3 49 M38.7 49 L49 40 M54 60 L38.7 49 M51.3 49 L41 40";
+        const string Antenna = "M45 30 V22";
+        const string Lamp = "M45 20 L45.1 20";
+
+        canvas.Fill(Hill, Color.Lerp(darkColor, lineColor, 0.35f), darkColor);
+        canvas.Line(Tower, 1.4f, lineColor);
+        canvas.Line(Antenna, 1.4f, lineColor);
+        canvas.Line(Lamp, 6, gold, glow: 5);
 
         for (var wave = 1; wave <= 3; wave++)
         {
@@ -173,7 +184,8 @@ public static partial class Pictures
     static void DrawRibbon(SKCanvas canvas)
     {
         const string Band = "M0 29 H80 V51 H0 L4 40 Z";
-        canvas.Fill("M74 51 H80 L74 56 Z", darkColor);
+        const string FoldBehindCard = "M74 51 H80 L74 56 Z";
+        canvas.Fill(FoldBehindCard, darkColor);
         canvas.Fill(Band, Color.FromBytes(52, 100, 140), Color.FromBytes(24, 54, 84));
         canvas.Line(Band, 0.8f, lineColor);
     }

@@ -10,11 +10,12 @@ public static partial class Pictures
         // The center of the crosshairs, whose lines cross the whole screen. It has to be visible on both ice and lava.
         new(44, 44, static canvas =>
         {
-            const string Ring = "M22 8 A14 14 0 1 1 21.99 8 Z";
+            const string Ring = "M22 8 A14 14 0 1 1 21.99 8 Z", Center = "M22 21 A1 1 0 1 1 21.99 21 Z",
+                Ticks = "M22 3 V11 M22 33 V41 M3 22 H11 M33 22 H41";
             canvas.Line(Ring, 2.6f, Color.Black.WithAlpha(0.35f));
             canvas.Line(Ring, 1.2f, lineColor, glow: 2.5f);
-            canvas.Line("M22 3 V11 M22 33 V41 M3 22 H11 M33 22 H41", 1.6f, Color.White);
-            canvas.Fill("M22 21 A1 1 0 1 1 21.99 21 Z", Color.White);
+            canvas.Line(Ticks, 1.6f, Color.White);
+            canvas.Fill(Center, Color.White);
         }) { Name = "Crosshairs" },
         new(10, 100, static canvas => canvas.Fill("M0 0 H10 V100 H0 Z", Color.White, Color.Black)) { Name = "Scale_Elevation" },
         // When this frame is stretched, its corners keep their size, and the lines between them their width.
@@ -29,20 +30,20 @@ public static partial class Pictures
         }) { Name = "Scanner_Target", Borders = 12 },
         new(135, 135, static canvas =>
         {
-            const string Rim = "M67.5 2 A65.5 65.5 0 1 1 67.49 2 Z", Well = "M67.5 36 A31.5 31.5 0 1 1 67.49 36 Z";
+            const string Rim = "M67.5 2 A65.5 65.5 0 1 1 67.49 2 Z", Well = "M67.5 36 A31.5 31.5 0 1 1 67.49 36 Z",
+                Arrows = "M59 21 L67.5 13 L76 21 M59 114 L67.5 122 L76 114 M21 59 L13 67.5 L21 76 M114 59 L122 67.5 L114 76";
             canvas.Fill(Rim, Color.FromBytes(30, 58, 86, 225), Color.FromBytes(8, 16, 28, 225));
             canvas.Line(Rim, 1, lineColor);
             canvas.Fill(Well, Color.Black.WithAlpha(0.45f), Color.Black.WithAlpha(0.15f));
             canvas.Line(Well, 0.7f, lineColor.WithAlpha(0.5f));
-            canvas.Line("M59 21 L67.5 13 L76 21 M59 114 L67.5 122 L76 114 M21 59 L13 67.5 L21 76 M114 59 L122 67.5 L114 76", 2.2f,
-                lineColor);
+            canvas.Line(Arrows, 2.2f, lineColor);
         }) { Name = "Joystick" },
         new(45, 45, static canvas =>
         {
-            const string Cap = "M22.5 3 A19.5 19.5 0 1 1 22.49 3 Z";
+            const string Cap = "M22.5 3 A19.5 19.5 0 1 1 22.49 3 Z", LightOnCap = "M22.5 9 A13.5 13.5 0 0 1 36 22.5";
             canvas.Fill(Cap, Color.FromBytes(96, 158, 204), Color.FromBytes(28, 62, 94));
             canvas.Line(Cap, 1.2f, lineColor, glow: 2);
-            canvas.Line("M22.5 9 A13.5 13.5 0 0 1 36 22.5", 1, Color.White.WithAlpha(0.5f));
+            canvas.Line(LightOnCap, 1, Color.White.WithAlpha(0.5f));
         }) { Name = "Joystick_Stick" },
         CreateGauge("Scanner_Results_Empty", isLit: false),
         CreateGauge("Scanner_Results_Full", isLit: true),

@@ -72,16 +72,18 @@ public static partial class Pictures
                 Color.White)) { Name = "Village_Sky" },
         new(VillageWidth, VillageHeight, static canvas =>
         {
-            canvas.Fill("M0 66 Q70 44 150 58 Q230 40 300 56 Q330 50 360 56 V100 H0 Z", Color.White.WithAlpha(0.55f));
-            canvas.Fill("M0 72 Q60 56 130 67 Q190 52 250 65 Q310 56 360 70 V100 H0 Z", Color.White, Color.White.WithAlpha(0.8f));
+            const string DistantHills = "M0 66 Q70 44 150 58 Q230 40 300 56 Q330 50 360 56 V100 H0 Z";
+            const string NearHills = "M0 72 Q60 56 130 67 Q190 52 250 65 Q310 56 360 70 V100 H0 Z";
+            canvas.Fill(DistantHills, Color.White.WithAlpha(0.55f));
+            canvas.Fill(NearHills, Color.White, Color.White.WithAlpha(0.8f));
         }) { Name = "Village_Hills" },
         new(VillageWidth, VillageHeight, static canvas =>
         {
             const string Shell = "M34 84 C50 -8 310 -8 326 84";
+            const string Ribs = "M100 84 C108 12 150 15 180 15 M260 84 C252 12 210 15 180 15 M180 15 V84 M55 45 Q180 30 305 45";
             canvas.Fill(Shell + " Z", lineColor.WithAlpha(0.24f), lineColor.WithAlpha(0.04f));
             canvas.Line(Shell, 1, lineColor, glow: 3);
-            canvas.Line("M100 84 C108 12 150 15 180 15 M260 84 C252 12 210 15 180 15 M180 15 V84 M55 45 Q180 30 305 45", 0.5f,
-                lineColor.WithAlpha(0.4f));
+            canvas.Line(Ribs, 0.5f, lineColor.WithAlpha(0.4f));
         }) { Name = "Village_Dome" },
     ];
 
@@ -92,7 +94,8 @@ public static partial class Pictures
             foreach (var (x, size) in building.Positions)
                 DrawBuilding(canvas, building, x, size);
         }
-        canvas.Fill("M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z", Color.FromBytes(9, 13, 21), darkColor);
+        const string Ground = "M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z";
+        canvas.Fill(Ground, Color.FromBytes(9, 13, 21), darkColor);
         if (level > 0) return;
 
         var distantLamps = CreateLampPath([(148, 79), (156, 77), (163, 79), (177, 76), (184, 78), (196, 79), (207, 77)]);
