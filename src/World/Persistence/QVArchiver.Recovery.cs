@@ -57,7 +57,7 @@ public sealed partial class QVArchiver
         }
         catch (Exception error)
         {
-            LogError(nameof(LoadAll), error);
+            LogError(nameof(LoadRecord), error);
         }
         return record;
     }
@@ -236,7 +236,7 @@ public sealed partial class QVArchiver
         }
         catch (Exception error)
         {
-            LogError(nameof(LoadAll), error);
+            LogError(nameof(CreateRecord), error);
         }
         return Records.Read<QVData>("{}"u8);
     }

@@ -136,7 +136,8 @@ public sealed partial class MissionsTableViewController
         currentValueLabel.Text = Numbers.Format(selected.Value);
         var labelWidth = currentValueLabel.PreferredWidth;
         var barWidth = bar.Node.width();
-        var labelOffset = Math.Clamp(barWidth * progress - labelWidth / 2, 0, barWidth - labelWidth);
+        var maxOffset = MathF.Max(0, barWidth - labelWidth);
+        var labelOffset = Math.Clamp(barWidth * progress - labelWidth / 2, 0, maxOffset);
         currentValueLabel.Node.setWidth(labelWidth);
         currentValueLabel.Node.setLeft(bar.Node.left() + labelOffset);
     }
