@@ -38,34 +38,34 @@ public static partial class AdManagerExtensions
 
     static void FindPoints()
     {
-        var visitor = SpecialAdvertisement.Instanc;
-        if (!visitor.Exists()) return;
+        var passingObject = SpecialAdvertisement.Instanc;
+        if (!passingObject.Exists()) return;
 
         var points = RKConstants.RKRandBetween(5, 11);
-        visitor.HoldPoints(points);
-        ShowFindings(visitor, "OPTier_4", QVLocalization.stringForKey("Points have been found", Numbers.Format(points)));
+        passingObject.HoldPoints(points);
+        ShowFindings(passingObject, "OPTier_4", QVLocalization.stringForKey("Points have been found", Numbers.Format(points)));
     }
 
     static void FindCredits()
     {
-        var visitor = SpecialAdvertisement.Instanc;
-        if (!visitor.Exists()) return;
+        var passingObject = SpecialAdvertisement.Instanc;
+        if (!passingObject.Exists()) return;
 
         var credits = QVConstants.QVFormatCurrency(SpecialAdvertisement.CreditsFound);
-        visitor.HoldCredits();
-        ShowFindings(visitor, "CreditTier_3", QVLocalization.stringForKey("Credits have been found", credits));
+        passingObject.HoldCredits();
+        ShowFindings(passingObject, "CreditTier_3", QVLocalization.stringForKey("Credits have been found", credits));
     }
 
     /// <summary>
     /// Tells the player what they have found. They can take it, or first watch a video that multiplies it.
     /// </summary>
-    static void ShowFindings(SpecialAdvertisement visitor, string picture, string summary)
+    static void ShowFindings(SpecialAdvertisement passingObject, string picture, string summary)
     {
         var popup = AddQuestion("Survey results", picture);
         popup.setSummary(summary);
         popup.hasNoDefaultAnswer = true;
         popup.setNoTitle(QVLocalization.stringForKey("Direct collection"));
-        popup.setNoBlock(() => visitor.Deliver(multiplier: 1));
+        popup.setNoBlock(() => passingObject.Deliver(multiplier: 1));
         popup.setYesTitle(QVLocalization.stringForKey("Advertising collection"));
         popup.setYesBlock(PlayVideo);
         AddCaption(popup, QVLocalization.stringForKey("2-8 times revenue from watching ads"));

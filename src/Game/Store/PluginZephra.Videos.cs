@@ -67,9 +67,9 @@ public sealed partial class PluginZephra
     /// <summary>Delivers what the player has found in a floating object.</summary>
     static void DeliverTreasure()
     {
-        var visitor = SpecialAdvertisement.Instanc;
-        if (visitor.Exists())
-            visitor.Deliver(SpecialAdvertisement.RandomMultiple());
+        var passingObject = SpecialAdvertisement.Instanc;
+        if (passingObject.Exists())
+            passingObject.Deliver(SpecialAdvertisement.RandomMultiple());
     }
 
     static void ShortenResearch()

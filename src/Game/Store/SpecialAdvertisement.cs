@@ -64,13 +64,13 @@ public sealed partial class SpecialAdvertisement : Component
     /// <summary>Shows the object if one may appear now, or hides it while something else needs its space.</summary>
     public static void Show(bool isOn)
     {
-        var visitor = Instanc;
-        if (!visitor.Exists()) return;
+        var passingObject = Instanc;
+        if (!passingObject.Exists()) return;
 
-        if (isOn && visitor.ready)
-            visitor.Advertisement();
-        if (visitor.rewardButtonObject.Exists())
-            visitor.rewardButtonObject.Active = isOn;
+        if (isOn && passingObject.ready)
+            passingObject.Advertisement();
+        if (passingObject.rewardButtonObject.Exists())
+            passingObject.rewardButtonObject.Active = isOn;
     }
 
     /// <summary>Moves the object gently up and down.</summary>

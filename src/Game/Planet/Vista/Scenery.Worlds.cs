@@ -40,10 +40,10 @@ sealed partial record Scenery
     {
         const float DustyVisibility = 14000, ClearVisibility = 26000; // in dense air, in meters
         const float ZenithBrightness = 0.28f; // relative to the horizon
-        const float DimLamps = 0.15f, BrightLamps = 0.85f;
+        const float LampsByDay = 0.15f, MoreLampsInDarkness = 0.85f; // without air, the sky is dark
 
         var air = 1 - MathF.Exp(pressure * -250); // thin air already scatters a lot of light
-        var blueness = Math.Clamp(oxygenRatio * 5, 0, 1);
+        var blueness = Math.Clamp(oxygenRatio * 5, 0, 1); // completely blue with as much oxygen as on Earth
         var dust = Vector3.Lerp(Sand, grayDust, 0.35f) * 1.55f;
         var zenith = Vector3.Lerp(dust * ZenithBrightness, blueZenith, blueness);
         var horizon = Vector3.Lerp(dust, blueHorizon, blueness);
@@ -54,7 +54,7 @@ sealed partial record Scenery
             Zenith = zenith * air,
             Horizon = horizon * air,
             Visibility = visibility / MathF.Max(air, 0.01f),
-            Lamps = DimLamps + BrightLamps * (1 - air), // without air, the sky is dark
+            Lamps = LampsByDay + MoreLampsInDarkness * (1 - air),
         };
     }
 
@@ -62,8 +62,8 @@ sealed partial record Scenery
     /// <param name="oceanRatio">The sea level, as a share of the world's elevation range.</param>
     static float GetSeaSize(float oceanRatio)
     {
-        const float LowestVisibleSea = 0.01f, Growth = 5;
-        return Math.Clamp((oceanRatio - LowestVisibleSea) * Growth, 0, 1);
+        const float LowestVisibleSea = 0.01f;
+        return Math.Clamp((oceanRatio - LowestVisibleSea) * 5, 0, 1); // full as soon as the ratio has grown by a fifth
     }
 
     /// <summary>Returns the height of the sea in meters. At first, it rises quickly.</summary>
