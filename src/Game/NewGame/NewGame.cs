@@ -28,9 +28,17 @@ static class NewGame
             Populate(globe, CreateWorld(planetName));
     }
 
-    public static void Populate(WorldSphere globe, QVGame world) => globe.Populate(
-        world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(), 1 - world.iceLevel(),
-        world.airPressureRatio(), world.oxygenRatio(), 0, world.lavaRatio(), [], [], world.retrogradeRotation, false, "");
+    public static void Populate(WorldSphere globe, QVGame world) => globe.Create(new(world.planetName, GameId: "")
+    {
+        Biomass = world.biomassOpacity(),
+        BiomassSpread = world.biomassSpread(),
+        Water = world.oceanTotalRatio(),
+        Ice = 1 - world.iceLevel(),
+        Clouds = world.airPressureRatio(),
+        Oxygen = world.oxygenRatio(),
+        Lava = world.lavaRatio(),
+        IsRetrograde = world.retrogradeRotation,
+    });
 
     /// <summary>Makes a globe show what a world could become: green, and with seas of the ideal size.</summary>
     public static void PopulateAsIdeal(WorldSphere globe, string planetName)
@@ -42,8 +50,15 @@ static class NewGame
         }
 
         var world = CreateWorld(planetName);
-        globe.Populate(planetName, 1, 1, world.idealSeaLevel / world.elevationRange, 0.87, 1, 0.2, 0, 0, [], [],
-            world.retrogradeRotation, false, "");
+        globe.Create(new(planetName, GameId: "")
+        {
+            Biomass = 1,
+            Water = world.idealSeaLevel / world.elevationRange,
+            Ice = 0.87,
+            Clouds = 1,
+            Oxygen = 0.2,
+            IsRetrograde = world.retrogradeRotation,
+        });
     }
 
     /// <summary>

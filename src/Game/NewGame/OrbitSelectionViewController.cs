@@ -76,9 +76,17 @@ public sealed class OrbitSelectionViewController : WorldScreen
         }
         else
         {
-            globe.Populate(planetName, saved.biosphereLevel, 1, saved.oceanLevel, 1 - saved.heatLevel, saved.atmosphereLevel,
-                saved.atmosphereColor, saved.scienceLevel, saved.lavaLevel, [], [], saved.retrogradeRotation, false,
-                saved.gameID);
+            globe.Create(new(planetName, saved.gameID)
+            {
+                Biomass = saved.biosphereLevel,
+                Water = saved.oceanLevel,
+                Ice = 1 - saved.heatLevel,
+                Clouds = saved.atmosphereLevel,
+                Oxygen = saved.atmosphereColor,
+                Science = saved.scienceLevel,
+                Lava = saved.lavaLevel,
+                IsRetrograde = saved.retrogradeRotation,
+            });
         }
     });
 

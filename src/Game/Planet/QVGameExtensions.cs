@@ -30,22 +30,21 @@ public static class QVGameExtensions
         }
 
         var globe = new Node("WorldSphere").Add<WorldSphere>();
-        globe.Populate(
-            world.planetName,
-            world.biomassRatio() * world.habitabilityScore(),
-            world.biomassSpread(),
-            world.oceanTotalRatio(),
-            1 - world.iceLevel(),
-            world.airPressureRatio(),
-            world.oxygenRatio(),
-            world.scienceLevel(),
-            world.lavaRatio(),
-            world.allSites(),
-            world.allVillages(),
-            world.retrogradeRotation,
-            useCaching: true,
-            world.gameID);
-
+        var state = new GlobeState(world.planetName, world.gameID)
+        {
+            Biomass = world.biomassRatio() * world.habitabilityScore(),
+            BiomassSpread = world.biomassSpread(),
+            Water = world.oceanTotalRatio(),
+            Ice = 1 - world.iceLevel(),
+            Clouds = world.airPressureRatio(),
+            Oxygen = world.oxygenRatio(),
+            Science = world.scienceLevel(),
+            Lava = world.lavaRatio(),
+            Sites = world.allSites(),
+            Villages = world.allVillages(),
+            IsRetrograde = world.retrogradeRotation,
+        };
+        globe.Create(state, useCaching: true);
         globe.Resize(3);
         return globe;
     }

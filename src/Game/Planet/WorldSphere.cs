@@ -75,23 +75,22 @@ public sealed partial class WorldSphere : Component
     /// <summary>The radius of the globe's collider. The visible globe has a radius of 0.5.</summary>
     public float colliderRadius;
 
-    public void Populate(string aPlanetName, double aBioLevel, double aBioSpread, double aWaterLevel, double aIceLevel,
-        double aCloudLevel, double aCloudColorLevel, double aScienceLevel, double aLavaLevel, List<QVSite> aSites,
-        List<QVSite> aVillages, bool aRetrogradeRotation, bool useCaching, string? aGameID)
+    /// <summary>Creates the globe in the center of the stage.</summary>
+    internal void Create(GlobeState state, bool useCaching = false)
     {
-        planetName = aPlanetName;
-        gameID = aGameID;
-        sites = aSites;
-        villages = aVillages;
-        retrogradeRotation = aRetrogradeRotation;
-        BioLevel = aBioLevel;
-        BioSpread = aBioSpread;
-        WaterLevel = aWaterLevel;
-        IceLevel = aIceLevel;
-        CloudLevel = aCloudLevel;
-        CloudColorLevel = aCloudColorLevel;
-        ScienceLevel = aScienceLevel;
-        LavaLevel = aLavaLevel;
+        planetName = state.PlanetName;
+        gameID = state.GameId;
+        sites = state.Sites;
+        villages = state.Villages;
+        retrogradeRotation = state.IsRetrograde;
+        BioLevel = state.Biomass;
+        BioSpread = state.BiomassSpread;
+        WaterLevel = state.Water;
+        IceLevel = state.Ice;
+        CloudLevel = state.Clouds;
+        CloudColorLevel = state.Oxygen;
+        ScienceLevel = state.Science;
+        LavaLevel = state.Lava;
         CreateWorld(useCaching);
     }
 

@@ -10,18 +10,21 @@ public sealed partial class MainMenu
     void AddPlanets()
     {
         var isFlat = QVArchiver.LoadBool(QVConstants.QVFlatEarthEnabled);
-        AddPlanet("Barren", isFlat ? 0 : -0.05f, 90, bio: 0, water: 0, ice: 1, clouds: 0, oxygen: 0);
-        var living = AddPlanet("Terraformed", isFlat ? 0.01f : 0.05f, -90, bio: 1, water: 0.2, ice: 0.8, clouds: 1, oxygen: 0.2);
+        var barrenState = new GlobeState(World, GameId: null) { Ice = 1 };
+        var livingState = new GlobeState(World, GameId: null) { Biomass = 1, Water = 0.2, Ice = 0.8, Clouds = 1, Oxygen = 0.2 };
+        AddPlanet("Barren", x: isFlat ? 0 : -0.05f, sunFrom: 90, barrenState);
+        var living = AddPlanet("Terraformed", x: isFlat ? 0.01f : 0.05f, sunFrom: -90, livingState);
         living.surfaceMaterial.Set("_RimPower", 10);
         living.surfaceMaterial.Set("_AtmosFalloff", 16);
         living.outerGlowMaterial.Set("_GlowIntensity", 1.25f);
     }
 
-    WorldSphere AddPlanet(string layer, float x, float sunFrom, double bio, double water, double ice, double clouds,
-        double oxygen)
+    /// <param name="layer">The name of the layer, which has a sun of its own.</param>
+    /// <param name="sunFrom">The direction of the sunlight in degrees.</param>
+    WorldSphere AddPlanet(string layer, float x, float sunFrom, GlobeState state)
     {
         var planet = Node.Add<WorldSphere>();
-        planet.Populate(World, bio, 1, water, ice, clouds, oxygen, 0, 0, [], [], false, false, null);
+        planet.Create(state);
         planet.planetSphere!.Position = new(x, 0, 0);
         planet.Resize(1.5f);
         planet.RotationSpeed = 3;

@@ -142,7 +142,7 @@ sealed class OpeningScene : GameScreen<WaitTimePullLogin>
     {
         var world = new WorldSphere { isAwakening = true, RotationSpeed = 1 };
         new Node("Earth").Add(world);
-        world.Populate(MainMenu.World, 0, 0, 0, 0, 0, 0, 0, 0, [], [], false, false, null); // barren until the opening begins
+        world.Create(new(MainMenu.World, GameId: null) { BiomassSpread = 0 }); // barren until the opening begins
         world.Resize(1.5f);
         world.planetSphere!.LocalAngles = new(0, 60, -18);
         return world;

@@ -87,9 +87,16 @@ public sealed partial class GameViewController
         var copy = new Node("MarsClone").Add<WorldSphere>();
         copy.isAwakening = true;
         copy.RotationSpeed = 3;
-        copy.Populate(world.planetName, world.biomassOpacity(), world.biomassSpread(), world.oceanTotalRatio(),
-            1 - world.iceLevel(), world.airPressureRatio(), world.oxygenRatio(), aScienceLevel: 0, aLavaLevel: 0,
-            aSites: [], aVillages: [], world.retrogradeRotation, useCaching: false, world.gameID);
+        copy.Create(new(world.planetName, world.gameID)
+        {
+            Biomass = world.biomassOpacity(),
+            BiomassSpread = world.biomassSpread(),
+            Water = world.oceanTotalRatio(),
+            Ice = 1 - world.iceLevel(),
+            Clouds = world.airPressureRatio(),
+            Oxygen = world.oxygenRatio(),
+            IsRetrograde = world.retrogradeRotation,
+        });
         copy.shouldUpdatePlanet = false;
         copy.Resize(original.LocalScale.X);
         copy.planetSphere!.Position = original.Position;

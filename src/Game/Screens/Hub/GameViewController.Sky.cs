@@ -127,9 +127,15 @@ public sealed partial class GameViewController
         var companion = Node.Add<WorldSphere>();
         if (AppDelegate.mostRecentSavedGameFromPlanet(name) is { } saved)
         {
-            companion.Populate(name, saved.biosphereLevel, aBioSpread: 1, saved.oceanLevel, 1 - saved.heatLevel,
-                saved.atmosphereLevel, saved.atmosphereColor, aScienceLevel: 0, saved.lavaLevel, aSites: [], aVillages: [],
-                aRetrogradeRotation: false, useCaching: false, saved.gameID);
+            companion.Create(new(name, saved.gameID)
+            {
+                Biomass = saved.biosphereLevel,
+                Water = saved.oceanLevel,
+                Ice = 1 - saved.heatLevel,
+                Clouds = saved.atmosphereLevel,
+                Oxygen = saved.atmosphereColor,
+                Lava = saved.lavaLevel,
+            });
         }
         else
         {
