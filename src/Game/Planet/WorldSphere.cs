@@ -230,10 +230,10 @@ public sealed partial class WorldSphere : Component
         if (!isCached || !ShownPlanet.Exists() || scene is "GameViewController" or "VictoryViewController") return;
 
         ShownPlanet.Active = false;
-        if (Shown is not { IsDestroyed: false } globe) return;
+        if (!Shown.Exists()) return;
 
-        globe.StopCoroutines(); // otherwise, running animations would move the globe on the next screen
-        globe.Node.Active = false;
+        Shown.StopCoroutines(); // otherwise, running animations would move the globe on the next screen
+        Shown.Node.Active = false;
     }
 
     protected override void OnFrame()

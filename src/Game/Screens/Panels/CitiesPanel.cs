@@ -55,7 +55,8 @@ sealed class CitiesPanel : HubPanel
 
     void ResizeGlobe(float scale, float duration, float rotationSpeed)
     {
-        if (Hub.globe is not { IsDestroyed: false } globe) return;
+        var globe = Hub.globe;
+        if (!globe.Exists()) return;
 
         StartCoroutine(globe.animateScale(scale, duration));
         globe.RotationSpeed = rotationSpeed;
@@ -90,7 +91,8 @@ sealed class CitiesPanel : HubPanel
         Hub.rotateToCityAnimated(site, animated: true);
         FadeOut(ref examineButton);
         FadeOut(ref siteMark);
-        if (Hub.globe is { IsDestroyed: false } globe)
+        var globe = Hub.globe;
+        if (globe.Exists())
         {
             siteMark = SiteMark.Add(globe.planetSphere!, site, Hub.mainCanvas.Node);
             StartCoroutine(UIKit.FadeIn(siteMark, FadeInDuration));

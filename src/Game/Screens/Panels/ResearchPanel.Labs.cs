@@ -58,7 +58,8 @@ sealed partial class ResearchPanel
     /// <summary>Offers a video that shortens the research if the player watches it to the end.</summary>
     public void OfferVideo(ResearchProject project, RKCountdownLabel countdown, RKCountdownProgressBar progressBar)
     {
-        if (!World.CheckCanAct() || Data.Instanc is not { IsDestroyed: false } videos) return;
+        var videos = Data.Instanc;
+        if (!World.CheckCanAct() || !videos.Exists()) return;
 
         videos.DataFetch();
         var videosWatched = videos.researchVideoRewardSecond; // today's count, despite its name
