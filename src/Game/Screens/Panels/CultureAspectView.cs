@@ -112,7 +112,7 @@ sealed class CultureAspectView
     Slider AddSlider(Rect frame)
     {
         var added = GlassTheme.AddSlider(section);
-        added.Node.Name = "4";
+        added.Node.Name = "4"; // tests find the slider by this name
         UIKit.setToRect(frame, added.Node);
         added.Max = 2 * MiddlePosition;
         added.WholeNumbers = true;

@@ -187,7 +187,7 @@ sealed partial class CulturePanel : HubPanel
     void AddButton(Node section, Action tapped)
     {
         var surface = AddLayer("white", section);
-        surface.Node.Name = "6";
+        surface.Node.Name = "6"; // tests find the button by this name
         surface.IsHitTestVisible = true;
         surface.Color = QVConstants.QVColorBlueGlow;
 

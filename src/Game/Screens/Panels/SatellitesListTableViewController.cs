@@ -102,11 +102,11 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
 
     static RowContent DescribeSatellite(QVSatelliteType type)
     {
-        var info = QVOrbit.infoForSatelliteType(type)!;
+        var texts = QVOrbit.FindTexts(type)!;
         var isBuilt = World.orbit.hasBuiltSatelliteOfType(type);
         var isUnderConstruction = World.orbit.constructionTimerForSatelliteOfType(type)!.isActive();
-        var subtitle = isUnderConstruction ? "(Under Construction)" : info["tagline"];
-        return new(IconOf(type), QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(subtitle),
+        var subtitle = isUnderConstruction ? "(Under Construction)" : texts.Tagline;
+        return new(IconOf(type), QVLocalization.stringForKey(texts.Name), QVLocalization.stringForKey(subtitle),
             IsDimmed: !isBuilt && !isUnderConstruction);
     }
 
@@ -115,8 +115,8 @@ public sealed class SatellitesListTableViewController : PanelTableViewController
     {
         if (module == null)
             return new(ShipIcon, QVLocalization.stringForKey("(empty slot)"), "", IsDimmed: true);
-        var info = QVGame.infoForModuleType(module.Value)!;
-        var title = QVLocalization.stringForKey(info["name"]);
-        return new(ShipIcon, title, QVLocalization.stringForKey(info["tagline"]), IsDimmed: false);
+        var texts = QVGame.FindTexts(module.Value)!;
+        var title = QVLocalization.stringForKey(texts.Name);
+        return new(ShipIcon, title, QVLocalization.stringForKey(texts.Tagline), IsDimmed: false);
     }
 }

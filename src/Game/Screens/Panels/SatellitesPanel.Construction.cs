@@ -58,7 +58,7 @@ sealed partial class SatellitesPanel
         OnDelivered = Refresh,
     }.ShowTo(World);
 
-    static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(type)!["name"]);
+    static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.FindTexts(type)!.Name);
 
     /// <summary>Returns the question whether to build the defense network even though the asteroid will arrive first.</summary>
     static PricedText AskToBuildTooLate(QVSatelliteType type) =>

@@ -66,15 +66,15 @@ sealed partial class SatellitesPanel : HubPanel
     /// <param name="isRefresh">Whether the details of this satellite are already open. If so, they aren't animated.</param>
     public void ShowSatellite(QVSatelliteType type, bool isRefresh = false)
     {
-        var info = QVOrbit.infoForSatelliteType(type)!;
+        var texts = QVOrbit.FindTexts(type)!;
         var state = GetState(type);
-        var panel = OpenDetails(info, isRefresh);
+        var panel = OpenDetails(texts, isRefresh);
         Hub.selectedSatellite = type;
         shownSatellite = state;
 
         var hasControls = !state.IsBuilt || type == QVSatelliteType.Soletta;
         var spaceBelow = hasControls ? ControlsRoom : DetailsPanel.ButtonRoom;
-        panel.AddStory(info["effect"], QVLocalization.stringForKey(info["summary"]), spaceBelow);
+        panel.AddStory(texts.Effect, QVLocalization.stringForKey(texts.Summary), spaceBelow);
 
         if (state.IsBuilt && type == QVSatelliteType.Soletta)
             SolettaControls.AddTo(panel);
@@ -92,10 +92,10 @@ sealed partial class SatellitesPanel : HubPanel
     /// <param name="isRefresh">Whether the details of this module are already open. If so, they aren't animated.</param>
     public void ShowModule(QVZorazovodModuleType module, bool isRefresh = false)
     {
-        var info = QVGame.infoForModuleType(module)!;
-        var panel = OpenDetails(info, isRefresh);
+        var texts = QVGame.FindTexts(module)!;
+        var panel = OpenDetails(texts, isRefresh);
         var spaceBelow = World.isZorazovodReady ? DetailsPanel.ButtonRoom : ControlsRoom;
-        panel.AddStory(QVLocalization.stringForKey(info["effect"]), QVLocalization.stringForKey(info["summary"]), spaceBelow);
+        panel.AddStory(texts.Effect, QVLocalization.stringForKey(texts.Summary), spaceBelow);
         if (!World.isZorazovodReady)
         {
             AddChargeStatus(panel, module);
@@ -168,9 +168,8 @@ sealed partial class SatellitesPanel : HubPanel
     }
 
     /// <summary>Opens the details of a satellite or a module.</summary>
-    /// <param name="info">The texts about it, as translation keys.</param>
-    DetailsPanel OpenDetails(Dictionary<string, string> info, bool isRefresh) =>
-        OpenDetails(QVLocalization.stringForKey(info["name"]), QVLocalization.stringForKey(info["tagline"]), isRefresh);
+    DetailsPanel OpenDetails(OrbitalTexts texts, bool isRefresh) =>
+        OpenDetails(QVLocalization.stringForKey(texts.Name), QVLocalization.stringForKey(texts.Tagline), isRefresh);
 
     /// <summary>Opens details on the right, in place of the current ones.</summary>
     /// <param name="isRefresh">Whether the details are about the same thing as before. If so, they aren't animated.</param>

@@ -79,7 +79,7 @@ public sealed partial class PhotoMode
         for (QVSatelliteType type = 0; type < QVSatelliteType.Count; type++)
         {
             if (World.orbit.hasBuiltSatelliteOfType(type))
-                yield return Translate(QVOrbit.infoForSatelliteType(type)!["name"]);
+                yield return Translate(QVOrbit.FindTexts(type)!.Name);
         }
     }
 

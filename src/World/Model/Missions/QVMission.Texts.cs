@@ -142,7 +142,7 @@ public sealed partial class QVMission
         ConstructFacility => QVLocalization.stringForKey(template, QVFacility.LocalizedName(facilityType, World)),
         ConstructMine => QVLocalization.stringForKey(template, QVLocalization.ToMidSentence(QVMine.nameForResource(mineType))),
         ConstructSatellite => QVLocalization.stringForKey(template,
-            QVLocalization.stringForKey(QVOrbit.infoForSatelliteType(satelliteType)?["name"])),
+            QVLocalization.stringForKey(QVOrbit.FindTexts(satelliteType)?.Name)),
         _ => QVLocalization.stringForKey(template),
     };
 

@@ -9,8 +9,8 @@ public sealed partial class QVGame
 
     static readonly Dictionary<QVZorazovodModuleType, Module> modules = Table.Read<QVZorazovodModuleType, Module>("Modules.txt");
 
-    /// <summary>Returns a new entry with the text keys of a module: "name", "tagline", "effect", and "summary".</summary>
-    public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
+    /// <summary>Returns the texts about a module. Null if there is no such module, which is logged.</summary>
+    public static OrbitalTexts? FindTexts(QVZorazovodModuleType type)
     {
         if (!modules.TryGetValue(type, out var module))
         {
@@ -19,19 +19,13 @@ public sealed partial class QVGame
             return null;
         }
 
-        return new()
-        {
-            ["name"] = module.Name,
-            ["tagline"] = module.Tagline,
-            ["effect"] = module.Effect,
-            ["summary"] = LanguageTables.GetEnglishOrThrow($"About {module.Name}"),
-        };
+        return new(module.Name, module.Tagline, QVLocalization.stringForKey(module.Effect));
     }
 
     /// <summary>Uses a module of the ship, tells the player what has happened, and starts to recharge the ship.</summary>
     public void fireZorazovod(QVZorazovodModuleType moduleID)
     {
-        if (!CheckCanAct() || infoForModuleType(moduleID) is not { } info) return;
+        if (!CheckCanAct() || FindTexts(moduleID) is not { } texts) return;
 
         var story = UseModule(moduleID);
         ForgetForecast();
@@ -40,7 +34,7 @@ public sealed partial class QVGame
 
         if (story != null)
         {
-            var title = QVLocalization.stringForKey(info["name"]).InCapitals();
+            var title = QVLocalization.stringForKey(texts.Name).InCapitals();
             newTrappistPopup(title, story, NoticeKind.AsPlanned);
             AddNotificationPopup(title, story, "Icon_Zorazovod", NoticeKind.AsPlanned, shouldShowPopup: false);
         }

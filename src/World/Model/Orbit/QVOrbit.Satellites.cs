@@ -5,11 +5,8 @@ public sealed partial class QVOrbit
 {
     static readonly Dictionary<QVSatelliteType, Plan> plans = Table.Read<QVSatelliteType, Plan>("Satellites.txt");
 
-    /// <summary>
-    /// Returns a new entry with the "name", "tagline", and "summary" of a structure as text keys, its "effect" in the player's
-    /// language, "buildPrice" in thousands of credits, and "buildTime" in seconds.
-    /// </summary>
-    public static Dictionary<string, string>? infoForSatelliteType(QVSatelliteType type)
+    /// <summary>Returns the texts about a structure. Null if there is no such structure, which is logged.</summary>
+    public static OrbitalTexts? FindTexts(QVSatelliteType type)
     {
         if (!plans.TryGetValue(type, out var plan))
         {
@@ -17,16 +14,7 @@ public sealed partial class QVOrbit
             Tracking.Log("ERROR: Satellite Lookup", new() { ["SatelliteID"] = $"{type}" });
             return null;
         }
-
-        return new()
-        {
-            ["name"] = plan.Name,
-            ["tagline"] = plan.Tagline,
-            ["summary"] = LanguageTables.GetEnglishOrThrow($"About {plan.Name}"),
-            ["effect"] = QVLocalization.stringForKey(plan.Effect, GetNumbersInEffect(type)),
-            ["buildPrice"] = Numbers.ToInvariantString(plan.Price),
-            ["buildTime"] = Numbers.ToInvariantString(plan.Seconds),
-        };
+        return new(plan.Name, plan.Tagline, QVLocalization.stringForKey(plan.Effect, GetNumbersInEffect(type)));
     }
 
     /// <summary>

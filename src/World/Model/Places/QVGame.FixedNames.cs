@@ -10,6 +10,20 @@ public sealed partial class QVGame
     public int canFoundSiteAtCoordinatesXAndY(double xPos, double yPos, bool isCity) =>
         (int)FindFoundingObstacle(new(xPos, yPos), isCity);
 
+    /// <summary>Returns a new entry with the text keys of a module: "name", "tagline", "effect", and "summary".</summary>
+    public static Dictionary<string, string>? infoForModuleType(QVZorazovodModuleType type)
+    {
+        if (FindTexts(type) is not { } texts) return null;
+
+        return new()
+        {
+            ["name"] = texts.Name,
+            ["tagline"] = texts.Tagline,
+            ["effect"] = modules[type].Effect,
+            ["summary"] = texts.Summary,
+        };
+    }
+
     /// <param name="shouldUpload">Has no effect. Saving never uploads anything.</param>
     public void saveGame(bool shouldUpload) => SaveChange();
 
