@@ -89,7 +89,7 @@ public static partial class BRRater
 
         const double SecondsPerDay = 86400;
         var oldestVersion = Info().entries[0];
-        var secondsInstalled = Math.Abs(Epoch.SecondsElapsed(oldestVersion.firstInstalled, true));
+        var secondsInstalled = Math.Abs(Epoch.SecondsElapsed(oldestVersion.firstInstalled, validated: true));
         return Math.Round(secondsInstalled / SecondsPerDay) >= DaysRequired();
     }
 

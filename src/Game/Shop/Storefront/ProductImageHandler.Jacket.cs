@@ -25,7 +25,9 @@ sealed partial class ProductImageHandler
         canvas.Fill(RightCollar, Shade(cloth, 0.02f), Shade(cloth, -0.35f));
         canvas.Line(Placket, 4, Shade(cloth, -0.65f));
         canvas.Line(Zipper, 1.4f, FromRgb(0xB8C4D0));
-        foreach (var (x, y) in new[] { (148, 152), (216, 152), (144, 244), (218, 244) })
+
+        (int X, int Y)[] pockets = [(148, 152), (216, 152), (144, 244), (218, 244)];
+        foreach (var (x, y) in pockets)
             DrawPocket(canvas, x, y);
     }
 

@@ -31,8 +31,12 @@ public sealed partial class QVEris
         return ReportTranslated(TranslateWithPlace(attraction.Title, planet), story + DescribeChanges(change));
 
         // Returns whether the world has a first explorer, because the story says that one of them founds the museum.
-        static bool CanFoundMuseum() =>
-            World.planetName != "Earth" && !World.IsInBundle(QVWorldBundle.HistoricalEarths) && World.missionYear() <= 200;
+        static bool CanFoundMuseum()
+        {
+            const int LastYear = 200;
+            var hasExplorers = World.planetName != "Earth" && !World.IsInBundle(QVWorldBundle.HistoricalEarths);
+            return hasExplorers && World.missionYear() <= LastYear;
+        }
     }
 
     internal Notice? boonDroppingCrimeRate()

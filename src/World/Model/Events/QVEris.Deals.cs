@@ -121,8 +121,9 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(4)) return null;
 
         var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
+        var reportedDeaths = infected * 0.4;
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        var values = new[] { city.name, Numbers.Whole(infected * 0.4), FormatCredits(price), World.WorldNameInSentence() };
+        var values = new[] { city.name, Numbers.Whole(reportedDeaths), FormatCredits(price), World.WorldNameInSentence() };
         return Ask("Plague Outbreak", values,
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));

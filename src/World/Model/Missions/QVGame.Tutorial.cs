@@ -12,8 +12,9 @@ public sealed partial class QVGame
     /// <summary>Starts the tutorial, and adds its missions.</summary>
     public void activateTutorial()
     {
+        const double UsualMoney = 10000, MoneyOnEarthOrLethe = 62000;
         tutorialStep = TutorialStep.OpeningCinematic;
-        money = planetName is "Earth" or "Lethe" ? 62000 : 10000;
+        money = planetName is "Earth" or "Lethe" ? MoneyOnEarthOrLethe : UsualMoney;
         ForgetMissions();
 
         var firstMission = NewCurrentMission();
