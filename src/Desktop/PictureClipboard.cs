@@ -42,12 +42,12 @@ static unsafe class PictureClipboard
         using var pixels = SKBitmap.Decode(picture, SKBitmap.DecodeBounds(picture) with { ColorType = SKColorType.Bgra8888 });
         var file = AllocatePinned(HeaderSize + pixels.ByteCount);
         "BM"u8.CopyTo(file);
-        Write(2, file.Length);
-        Write(10, HeaderSize);
-        Write(14, InfoSize);
-        Write(18, pixels.Width);
-        Write(22, pixels.Height);
-        Write(26, OnePlane | BitsPerPixel << 16);
+        Write(position: 2, file.Length);
+        Write(position: 10, HeaderSize); // where the pixels begin
+        Write(position: 14, InfoSize);
+        Write(position: 18, pixels.Width);
+        Write(position: 22, pixels.Height);
+        Write(position: 26, OnePlane | BitsPerPixel << 16); // two numbers of 16 bits
 
         // The bottom row comes first.
         var rowSize = pixels.RowBytes;

@@ -13,7 +13,7 @@ public sealed partial class AppDelegate
         if (world.paused)
         {
             world.paused = false;
-            togglePauseView(sender, false);
+            togglePauseView(sender, isToggled: false);
             Scenes.Load(nameof(GameViewController));
             return;
         }
@@ -27,7 +27,7 @@ public sealed partial class AppDelegate
         void Pause()
         {
             currentGame.paused = true;
-            togglePauseView(sender, true);
+            togglePauseView(sender, isToggled: true);
         }
     }
 

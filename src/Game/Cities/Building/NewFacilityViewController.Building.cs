@@ -8,15 +8,15 @@ public sealed partial class NewFacilityViewController
     /// <summary>Asks the player whether to build a facility.</summary>
     public void typeTapped(QVFacilityType type)
     {
-        var info = QVFacility.infoForType(type)!;
+        var summary = QVLocalization.stringForKey(QVFacility.GetSummaryKey(type, QVGame.Current));
         var effects = QVFacility.effectsForType(type, QVLocalization.ListSeparator, governor: null, level: 1, addPerMin: true,
             isMoon: city is QVMoon, isUpgrading: false);
         var buildMultiple = new Answer(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type));
         var offer = CreateConstructionOffer(type) with
         {
-            Title = info["name"],
-            Question = new("What it is, costs and takes, and how many", QVLocalization.stringForKey(info["summary"]), effects,
-                Price.Placeholder, QVConstants.QVFormatCurrency(Money), FormatBuildTime(type)),
+            Title = QVFacility.GetNameKey(type, QVGame.Current),
+            Question = new("What it is, costs and takes, and how many",
+                summary, effects, Price.Placeholder, QVConstants.QVFormatCurrency(Money), FormatBuildTime(type)),
             Forecast = ForecastText.Describe(QVFacility.PlanConstruction(type, city)),
             Yes = "Build",
             AlternativeAnswer = CanBuildMultiple(type) ? buildMultiple : null,

@@ -201,7 +201,7 @@ public sealed partial class NewFacilityViewController
     /// <param name="needsPeople">Whether the type can only be built in a city with people.</param>
     Node AddTypeButton(QVFacilityType type, QVFacilityZone zone, bool needsPeople)
     {
-        var button = AddHexagon($"{(int)type}", QVFacility.infoForType(type)!["name"], 12, zone);
+        var button = AddHexagon($"{(int)type}", QVFacility.GetNameKey(type, QVGame.Current), 12, zone);
         var mainEffect = QVFacility.effectsList(type, city.Governor())[0];
         var amount = button.Find("Label")!.Get<Label>()!;
         amount.Text = QVConstants.QVAddPlusIfNecessary(Numbers.Round(mainEffect.Value));

@@ -16,7 +16,7 @@ public sealed record Technology(QVFacilityType Type) : ResearchSubject
     {
         get
         {
-            var summary = QVLocalization.stringForKey(QVFacility.infoForType(Type)!["summary"]);
+            var summary = QVLocalization.stringForKey(QVFacility.GetSummaryKey(Type, World));
             var price = QVConstants.QVFormatCurrency(Price);
             return QVLocalization.stringForKey("What it is, costs and takes", summary, Benefits, price, Duration);
         }

@@ -212,20 +212,22 @@ sealed partial class ProductImageHandler
         canvas.Restore();
     }
 
+    /// <summary>Draws the fibers of a mat as short lines at random positions.</summary>
     static void DrawFibers(SKCanvas canvas, Color color)
     {
         const int Count = 2600;
+        const float Left = 28, Width = 344, Top = 150, Height = 150; // of the mat
         var random = new Random(1);
         for (var i = 0; i < Count; i++)
         {
-            var x = 28 + random.NextSingle() * 344;
-            var y = 150 + random.NextSingle() * 150;
+            var x = Left + random.NextSingle() * Width;
+            var y = Top + random.NextSingle() * Height;
             var slant = random.NextSingle() * 5 - 2.5f;
-            var height = -2 - random.NextSingle() * 3;
+            var rise = -2 - random.NextSingle() * 3;
             var brightness = random.NextSingle() * 0.7f - 0.4f;
 
-            var line = FormattableString.Invariant($"M{x} {y} l{slant} {height}");
-            canvas.Line(line, 1, Shade(color, brightness).WithAlpha(0.55f));
+            var fiber = FormattableString.Invariant($"M{x} {y} l{slant} {rise}");
+            canvas.Line(fiber, 1, Shade(color, brightness).WithAlpha(0.55f));
         }
     }
 

@@ -159,10 +159,12 @@ public sealed partial class QVEris
 
     internal Notice? disasterWorldkillerDetected()
     {
+        const int PointsForDefense = 5, MinPercentIfPrepared = 10;
+        // Each impact makes another one less likely.
         var percentChance = (int)(World.independence / (World.worldkillersFailed + 5) * 100);
-        var isPreparedForFirst = World.worldkillersFailed == 0 && World.culturePointsAvailable() >= 5;
+        var isPreparedForFirst = World.worldkillersFailed == 0 && World.culturePointsAvailable() >= PointsForDefense;
         if (isPreparedForFirst)
-            percentChance = Math.Max(percentChance, 10);
+            percentChance = Math.Max(percentChance, MinPercentIfPrepared);
         if (!RKConstants.RKRandPercent(percentChance)) return null;
 
         var canHaveAsteroids = World.difficulty == QVGameDifficulty.Expert || World.planetName == "Cretacea";

@@ -41,8 +41,8 @@ public sealed partial class QVGame
     public void trappistEventChemist()
     {
         var hasOxygen = Numbers.Round(oxygenContent) != 0;
-
-        if (hasOxygen && RKConstants.RKRand(1) == 1)
+        var isOxygenLost = hasOxygen && RKConstants.RKRand(1) == 1; // in half of the cases
+        if (isOxygenLost)
         {
             var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;
             AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(oxygenLoss));

@@ -10,6 +10,12 @@ public sealed partial class QVFacility
     public static string LocalizedName(QVFacilityType type, QVGame world) =>
         QVLocalization.stringForKey(GetInfo(type, world)?["name"]);
 
+    /// <summary>Returns the name of a type of facility on a world, as a translation key.</summary>
+    public static string GetNameKey(QVFacilityType type, QVGame world) => GetInfo(type, world)!["name"];
+
+    /// <summary>Returns the description of a type of facility on a world, as a translation key.</summary>
+    public static string GetSummaryKey(QVFacilityType type, QVGame world) => GetInfo(type, world)!["summary"];
+
     public string name(bool translate)
     {
         var name = infoObjectForKey("name");
