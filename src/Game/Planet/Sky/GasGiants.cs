@@ -123,7 +123,7 @@ static class GasGiants
         return texture;
 
         // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies. Noise from -1 to 1 is
-        // converted to values from 0 to 1.
+        // converted to values from 0 to 1. The numbers have no physical meaning. They only make the clouds look right.
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         Lanes GetWind(Points p)
         {

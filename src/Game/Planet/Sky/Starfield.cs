@@ -382,7 +382,8 @@ static class Starfield
             Nebula: SphereNoise.Map(GasWidth, GetNebula),
             Hue: SphereNoise.Map(GasWidth, GetHue));
 
-        // The functions use different parts of the same noise, so that their patterns are independent of each other.
+        // The functions use different parts of the same noise, so that their patterns are independent of each other. The other
+        // numbers have no physical meaning. They only make the sky look right.
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         Lanes GetMilkyWay(Points p)

@@ -36,11 +36,14 @@ static class SphereMap
             {
                 var column = left + i % Side;
                 var row = bottom + i / Side;
-                var radius = parallels.X[row];
-                var up = parallels.Y[row];
-                var x = new Vector<float>(meridians.X, column) * radius;
-                var y = new Vector<float>(meridians.Y, column) * radius;
-                work(row * width + column, new Spot(new Points(x, new Vector<float>(up), y), wander), nearLandforms);
+
+                // A row is a circle around the axis of the sphere.
+                var circleRadius = parallels.X[row];
+                var circleHeight = parallels.Y[row];
+                var x = new Vector<float>(meridians.X, column) * circleRadius;
+                var z = new Vector<float>(meridians.Y, column) * circleRadius;
+                var points = new Points(x, new Vector<float>(circleHeight), z);
+                work(row * width + column, new Spot(points, wander), nearLandforms);
             }
         }
 
