@@ -45,7 +45,7 @@ public static partial class AdManagerExtensions
         void Accept()
         {
             if (reward == AdReward.FreeOPs)
-                QVGame.Current.changeOrvexPoints(amount, true, fromAds: true);
+                QVGame.Current.changeOrvexPoints(amount, saveGame: true, fromAds: true);
             else
                 ads.showRewardedVideo(reward, ToRewardAmount(reward, amount), location);
         }
@@ -69,7 +69,7 @@ public static partial class AdManagerExtensions
         world.SaveAfter(() =>
         {
             if (isFree)
-                world.changeOrvexPoints(amount, true, fromAds: true);
+                world.changeOrvexPoints(amount, saveGame: true, fromAds: true);
             else
                 ads.ShowRewardedVideo(reward, ToRewardAmount(reward, amount), location);
             world.AddEventEntry(QVLocalization.stringForKey(title), "\n" + text);

@@ -32,8 +32,9 @@ public sealed partial class QVEris
 
         static string DivertMeteor()
         {
+            const int OxygenAndWater = 3000;
             var oxygen = RKConstants.RKRandBetween(1000, 2000);
-            var water = 3000 - oxygen;
+            var water = OxygenAndWater - oxygen;
             World.oxygenContent += oxygen;
             World.baseSeaLevel += water;
             return ShowOutcome("Meteor Diverted", Numbers.Whole(oxygen), Numbers.Whole(water));
