@@ -76,6 +76,19 @@ public class WorldForecastTests : GameTest
         Assert.Equal(hill.population, people[1], 0.01 * people[1]);
     }
 
+    /// <summary>Tests that the time left until a flood is at most a minute old.</summary>
+    [Fact]
+    public void A_new_forecast_is_made_every_minute()
+    {
+        for (var step = 0; step < 100; step++)
+        {
+            Clock.Advance(TimeSpan.FromSeconds(2));
+            world.incrementResources(1, 1);
+            var minutesLeft = new QVGame.WorldForecast(world).LostCities[0].MinutesLeft;
+            Assert.InRange(world.GetForecast().LostCities[0].MinutesLeft, minutesLeft, minutesLeft + 1);
+        }
+    }
+
     /// <summary>
     /// Tests that forecasts for the same world are the same. On Earth, chance decides to which cities people flee from the sea.
     /// </summary>

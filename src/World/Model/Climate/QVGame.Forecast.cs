@@ -5,13 +5,12 @@ public sealed partial class QVGame
 {
     public const int MinutesPerDay = 24 * 60;
 
-    /// <summary>The forecast without proposed orders. Null if something has happened that it didn't include.</summary>
+    /// <summary>
+    /// The latest forecast without proposed orders. Null if it is too old, or if something has happened that it didn't include.
+    /// </summary>
     WorldForecast? forecast;
 
-    /// <summary>The forecast that will replace the current one as soon as it is complete.</summary>
-    WorldForecast? nextForecast;
-
-    /// <summary>Returns a forecast for the next 24 hours.</summary>
+    /// <summary>Returns a forecast for the next 24 hours, which can be up to a minute old.</summary>
     /// <param name="proposedOrders">Facility changes to include, even though the player hasn't confirmed them yet.</param>
     public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedOrders)
     {
@@ -28,29 +27,7 @@ public sealed partial class QVGame
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
 
     /// <summary>Makes the next call to <see cref="GetForecast"/> return a new forecast, because the world has changed.</summary>
-    internal void ForgetForecast()
-    {
-        forecast = null;
-        nextForecast = null;
-    }
-
-    /// <summary>
-    /// Calculates a piece of the next forecast. Steps call this method instead of calculating a whole forecast, which can take
-    /// longer than a frame.
-    /// </summary>
-    /// <param name="increments">
-    /// The length of the step. The faster the world lives, the sooner it needs the next forecast.
-    /// </param>
-    void ContinueNextForecast(int increments)
-    {
-        const int PartsPerIncrement = 5;
-        nextForecast ??= new(this);
-        var isComplete = nextForecast.CalculateParts(increments * PartsPerIncrement);
-        if (!isComplete) return;
-
-        forecast = nextForecast;
-        nextForecast = null;
-    }
+    internal void ForgetForecast() => forecast = null;
 
     /// <inheritdoc cref="WorldForecast.GetValue"/>
     public double ForecastValue(double minutes, QVFacilityZone zone) => GetForecast().GetValue(minutes, zone);

@@ -5,8 +5,6 @@ public sealed partial class QVGame
     // Advances a copy of the world, and records what happens to it.
     public sealed partial class WorldForecast
     {
-        const int IncrementsPerMinute = (int)QVConstants.QVGameIncrementCountPerMin;
-
         /// <summary>The copy of the world that lives through the time of the forecast.</summary>
         readonly QVGame futureWorld;
         readonly SimulationRun simulation;
@@ -72,32 +70,6 @@ public sealed partial class QVGame
                 while (LatestMoment.Minutes < minutes)
                     CalculateNextPart();
             });
-        }
-
-        /// <summary>
-        /// Calculates some parts of the next 24 hours. If cities will be lost in that time, continues with
-        /// <see cref="WithoutFloods"/>, because missions then need both forecasts.
-        /// </summary>
-        /// <param name="maxCount">The maximum number of parts to calculate now.</param>
-        /// <returns>Whether everything has been calculated.</returns>
-        internal bool CalculateParts(int maxCount)
-        {
-            var count = Sandbox.Run(() => CalculatePartsOfDay(maxCount));
-            var isDayComplete = LatestMoment.Minutes >= MinutesPerDay;
-            if (!isDayComplete) return false;
-            return recordedCityLosses.Count == 0 || WithoutFloods.CalculateParts(maxCount - count);
-        }
-
-        /// <summary>Calculates parts until the next 24 hours are complete or the maximum is reached. Returns their number.</summary>
-        int CalculatePartsOfDay(int maxCount)
-        {
-            var count = 0;
-            while (count < maxCount && LatestMoment.Minutes < MinutesPerDay)
-            {
-                CalculateNextPart();
-                count++;
-            }
-            return count;
         }
 
         void CalculateNextPart()

@@ -3,7 +3,8 @@ namespace Verdanova.World;
 // Lets the player skip hours. The climate, species, and population advance, but money, construction, and other countdowns don't.
 public sealed partial class QVGame
 {
-    const int IncrementsPerHour = 3600 / QVConstants.QVGameIncrementTimeInterval;
+    const int IncrementsPerMinute = 60 / QVConstants.QVGameIncrementTimeInterval;
+    const int IncrementsPerHour = 60 * IncrementsPerMinute;
 
     /// <summary>Returns the price in premium points, with a bulk discount. Hours that the player already owns are free.</summary>
     /// <param name="totalCost">Not used.</param>

@@ -70,10 +70,9 @@ public sealed partial class QVGame
         var hasLostFauna = couldSupportFauna && !supportsFauna;
         var hasLostCities = cities.Count < cityCountBefore;
         var hasLostAnything = hasLostFlora || hasLostFauna || hasLostCities; // the forecast still warns of that
-        if (hasLostAnything || StepLength.IsLong(step.World))
+        var isNewMinute = increments % IncrementsPerMinute < step.World; // always true after steps of a minute or more
+        if (hasLostAnything || isNewMinute)
             ForgetForecast();
-        else
-            ContinueNextForecast(step.World);
 
         WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);

@@ -1,5 +1,3 @@
-using static Verdanova.World.QVConstants;
-
 namespace Verdanova.World;
 
 public sealed partial class QVGame
@@ -10,8 +8,6 @@ public sealed partial class QVGame
     /// </summary>
     sealed class SimulationRun
     {
-        const int IncrementsPerMinute = (int)QVGameIncrementCountPerMin;
-
         /// <summary>
         /// The usual length of a part. Has to divide a day, because forecasts record the state of the world after 24 hours.
         /// </summary>
