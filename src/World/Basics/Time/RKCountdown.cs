@@ -39,14 +39,9 @@ public partial class RKCountdown
     /// <summary>The number of seconds until the action runs. Negative if it is overdue.</summary>
     internal int SecondsToFire => (iterationThreshold - iterations) * QVConstants.QVGameIncrementTimeInterval;
 
-    /// <summary>
-    /// Returns a copy of the countdown that runs another action. A countdown that isn't running is shared instead of copied, so
-    /// its owner must create a new one instead of starting it again.
-    /// </summary>
+    /// <summary>Returns a copy of the countdown that runs another action.</summary>
     internal RKCountdown Copy(Action action)
     {
-        if (shouldStop) return this;
-
         var copy = (RKCountdown)MemberwiseClone();
         copy.targetAction = action;
         return copy;
