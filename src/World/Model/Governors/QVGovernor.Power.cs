@@ -18,14 +18,6 @@ public sealed partial class QVGovernor
     /// <summary>Returns whether a power boost can start now. The governor has to be rested, and assigned to a city.</summary>
     public bool CanActivatePower() => HasActivatedPower() && HasRested && HasBeenAssigned();
 
-    /// <summary>Returns a copy of the governor whose power boost is over.</summary>
-    internal QVGovernor WithoutPowerBoost()
-    {
-        var copy = (QVGovernor)MemberwiseClone();
-        copy.powerBoostUntil = default;
-        return copy;
-    }
-
     bool HasRested => powerCooldownUntil.TimeLeft(PowerBoostDuration() + CooldownDuration()) == 0;
 
     /// <summary>

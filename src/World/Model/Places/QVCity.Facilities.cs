@@ -12,25 +12,12 @@ public partial class QVCity
         250_000_000_000, 500_000_000_000, 1_000_000_000_000,
     ];
 
-    /// <summary>A copy of the governor without a power boost, if the current step leaves it out. Otherwise null.</summary>
-    QVGovernor? unboostedGovernor;
-
-    public QVGovernor Governor() => unboostedGovernor ?? QVGovernor.GovernorForType(governorID);
-
     /// <summary>
-    /// Leaves out the governor's power boost during a step that is longer than the boost. Otherwise, a boost of ten minutes could
-    /// count for days.
+    /// The same governor without a power boost, during a step that is longer than the boost. Otherwise null.
     /// </summary>
-    internal void LeaveOutPowerBoost(int realIncrements)
-    {
-        unboostedGovernor = null;
-        var governor = Governor();
-        var isBoostShorter = governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < realIncrements;
-        if (isBoostShorter && governor.IsPowerActive())
-            unboostedGovernor = governor.WithoutPowerBoost();
-    }
+    internal QVGovernor? UnboostedGovernor { get; set; }
 
-    internal void RestorePowerBoost() => unboostedGovernor = null;
+    public QVGovernor Governor() => UnboostedGovernor ?? QVGovernor.GovernorForType(governorID);
 
     /// <summary>Adds a facility that works at once, without construction.</summary>
     public QVFacility addFacilityOfLevel(QVFacilityType facilityID, int level)

@@ -133,7 +133,7 @@ public sealed partial class QVGame
         foreach (var city in run.Places)
         {
             city.Newborns = null;
-            city.RestorePowerBoost();
+            city.UnboostedGovernor = null;
         }
         ExtractOre(step.World);
         return run;

@@ -51,7 +51,8 @@ public sealed partial class QVGame
             mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
-            LeaveOutPowerBoosts();
+            if (StepLength.IsLong(length.World))
+                LeaveOutShortPowerBoosts();
             if (length.World > ShortPart)
                 FindCompletions();
         }
@@ -106,19 +107,17 @@ public sealed partial class QVGame
                 Deaths += world.HomelessCount;
         }
 
-        /// <summary>
-        /// Leaves out the power boosts of governors if they are shorter than the whole time. Facilities may have cached their effects
-        /// during a boost.
-        /// </summary>
-        void LeaveOutPowerBoosts()
+        /// <summary>Leaves out power boosts that are shorter than the whole time. Otherwise, ten minutes could count for days.</summary>
+        void LeaveOutShortPowerBoosts()
         {
             foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
             {
-                city.LeaveOutPowerBoost(length.Real);
-                if (!StepLength.IsLong(length.World)) continue;
-
+                var governor = city.Governor();
+                var isBoostShorter = governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < length.Real;
+                if (isBoostShorter && governor.IsPowerActive())
+                    city.UnboostedGovernor = new(governor.type) { level = governor.level };
                 foreach (var facility in city.facilities)
-                    facility.clearValueCaches();
+                    facility.clearValueCaches(); // the cached effects may include a boost
             }
         }
 
