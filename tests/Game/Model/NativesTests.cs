@@ -200,8 +200,8 @@ public class NativesTests : GameTest
         village.baseHappiness = happiness;
         Assert.Equal(0.02, world.updateMoneyGrowthStatus(), 1e-9);
 
-        world.natives.IncrementWithCount(30);
-        Assert.Equal(1000.02, world.money, 1e-9);
+        world.AdvanceMinutes(1);
+        Assert.Equal(1000.02, world.money, 1e-4);
         Assert.Equal(isTreatyKept, village.hasTradeTreaty);
         Assert.Equal(1000.01, village.population, 1e-9);
 

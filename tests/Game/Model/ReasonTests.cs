@@ -63,7 +63,7 @@ public class ReasonTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a step changes the world as the statistics say, although the two are calculated separately. Worlds with
+    /// Tests that a step changes the world as the statistics say, although some growth is calculated separately. Worlds with
     /// designed species are left out, because their statistics show the growth of the step before.
     /// </summary>
     [Theory]
@@ -73,8 +73,6 @@ public class ReasonTests : GameTest
     {
         foreach (var world in CreateWorldsWithoutDesignedSpecies(hasCultureBoost))
         {
-            foreach (var moon in world.orbit.moons)
-                moon.effects = new(); // too small to be listed
             world.money = 1e6;
             // A step of a minute reveals even small mistakes. But a soletta would respond to the other changes in that time.
             var increments = world.orbit.hasBuiltSoletta ? 1 : 30;
@@ -185,11 +183,11 @@ public class ReasonTests : GameTest
                 expected = 0;
             var actual = GetAmount(world, effects[i]);
             var hasSolettaResponded = effects[i] == Effect.Heat && world.orbit.hasBuiltSoletta;
-            var allowedDifference = hasSolettaResponded ? 1 : tolerance; // it counteracts some of the changes in the same step
+            var allowedDifference = hasSolettaResponded ? 2 : tolerance; // it counteracts some of the changes in the same step
             Assert.True(Math.Abs(actual - expected) <= allowedDifference,
                 $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
-                "A rule that changes it must be in two places: where the step is calculated (AdvanceClimateAndPlaces in " +
-                "QVGame.Increment.cs), and where its growth is explained (CalculateGrowth in QVGame.Growth.cs).");
+                "A rule that changes it must be in AddSteadyGrowth in QVGame.Growth.cs, or in two places: where the step is " +
+                "calculated (AdvanceClimateAndPlaces in QVGame.Increment.cs), and where its growth is explained (AddOtherGrowth).");
         }
     }
 

@@ -84,15 +84,14 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     }
 
     /// <summary>
-    /// Returns whether an influence is listed. Events in deserted cities are left out, because they no longer have an effect. The
-    /// population page also leaves out moons without facilities, and the space elevator's effect on moons.
+    /// Returns whether an influence is listed. The population page leaves out moons without facilities, and the space elevator's
+    /// effect on moons.
     /// </summary>
-    bool IsListed(Influence influence) => influence.Place switch
+    bool IsListed(Influence influence)
     {
-        QVCity city when influence.Cause == Cause.Events && !city.IsInhabited => false,
-        QVMoon moon when effect == Effect.Population => moon.facilities.Count > 0 && influence.Cause != Cause.Elevator,
-        _ => true,
-    };
+        if (effect != Effect.Population || influence.Place is not QVMoon moon) return true;
+        return moon.facilities.Count > 0 && influence.Cause != Cause.Elevator;
+    }
 
     /// <summary>
     /// Sorts influences: first what happens by itself, then the influences of each place, and last everything else that affects

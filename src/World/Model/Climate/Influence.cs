@@ -31,9 +31,9 @@ public enum Cause
 public readonly record struct Influence(Cause Cause, double Amount, QVSite? Place = null, QVFacility? Facility = null,
     QVOrganism? Species = null);
 
-/// <summary>Adds up the influences on a value.</summary>
+/// <summary>Adds up the influences on a value. This is a struct, because a forecast needs thousands of them.</summary>
 /// <param name="list">The list to add each influence to, or null if only the sum is needed.</param>
-sealed class Tally(List<Influence>? list)
+struct Tally(List<Influence>? list)
 {
     public double Sum { get; private set; }
     public bool IsItemized => list != null;

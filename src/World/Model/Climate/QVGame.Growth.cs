@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
-// Calculates how fast the world's values change per minute, and why. Don't reorder the contributions to a sum, because that would
-// change the rounding.
+// Calculates how fast the world's values change per minute, and why. Each step applies the steady part of this growth, and the
+// statistics explain all of it. Don't reorder the contributions to a sum, because that would change the rounding.
 public sealed partial class QVGame
 {
     public double heatGrowthStatus() => heatGrowthCached.Get(this, static world => world.updateHeatGrowthStatus());
@@ -38,7 +38,8 @@ public sealed partial class QVGame
     internal double CalculatePopulationGrowth(QVCity city)
     {
         var growth = new Tally(list: null);
-        AddGrowthFromPlace(growth, Effect.Population, city);
+        AddSteadyGrowth(ref growth, Effect.Population, city);
+        AddPopulationGrowth(ref growth, city);
         growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Population));
         if (isUsingBiospheres && cities.Count > 0)
             growth.Add(Cause.Biosphere, biosphere.populationGrowthFromBiosphere / cities.Count);
@@ -62,12 +63,93 @@ public sealed partial class QVGame
     double CalculateGrowth(Effect effect, bool isBase = false, List<Influence>? influences = null)
     {
         var growth = new Tally(influences);
-        if (effect == Effect.Money)
-            AddIncomeAndCosts(growth);
-        else
-            AddGrowthFromPlaces(growth, effect);
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            AddSteadyGrowth(ref growth, effect, city);
+        AddSteadyGrowth(ref growth, effect);
+        AddOtherGrowth(ref growth, effect, isBase);
+        return growth.Sum;
+    }
 
-        // Add the growth that doesn't come from a place.
+    /// <summary>Changes the climate, the biomass, and the money by the steady growth from one source.</summary>
+    /// <param name="city">The city or moon that causes the growth, or null for everything else.</param>
+    void ApplySteadyGrowth(QVCity? city, int increments)
+    {
+        baseHeat += Accumulate(CalculateSteadyGrowth(Effect.Heat, city), increments);
+        airPressure += Accumulate(CalculateSteadyGrowth(Effect.Pressure, city), increments);
+        oxygenContent += Accumulate(CalculateSteadyGrowth(Effect.Oxygen, city), increments);
+        baseSeaLevel += Accumulate(CalculateSteadyGrowth(Effect.Water, city), increments);
+        biomass += Accumulate(CalculateSteadyGrowth(Effect.Biomass, city), increments);
+        money += Accumulate(CalculateSteadyGrowth(Effect.Money, city), increments);
+    }
+
+    /// <summary>Returns the steady growth per minute from one source.</summary>
+    /// <param name="city">The city or moon that causes the growth, or null for everything else.</param>
+    internal double CalculateSteadyGrowth(Effect effect, QVCity? city)
+    {
+        var growth = new Tally(list: null);
+        if (city != null)
+            AddSteadyGrowth(ref growth, effect, city);
+        else
+            AddSteadyGrowth(ref growth, effect);
+        return growth.Sum;
+    }
+
+    /// <summary>
+    /// Adds the growth that no city or moon causes, and whose rate stays the same during a step. Both the step and the statistics
+    /// use this method, so a new rule only has to be added here.
+    /// </summary>
+    void AddSteadyGrowth(ref Tally growth, Effect effect)
+    {
+        growth.Add(Cause.Events, effects.totalEffectForZone(effect));
+        if (effect != Effect.Money) return;
+
+        foreach (var outpost in outposts)
+            growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
+        foreach (var village in natives.villages)
+        {
+            if (village.hasTradeTreaty)
+                growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
+        }
+    }
+
+    /// <summary>
+    /// Adds the growth that a city or moon causes, and whose rate stays the same during a step. Methods that return a cost return
+    /// a negative amount.
+    /// </summary>
+    void AddSteadyGrowth(ref Tally growth, Effect effect, QVCity city)
+    {
+        foreach (var facility in city.facilities)
+        {
+            if (QVFacility.CanHave(effect, facility.type))
+                growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
+        }
+        if (city.IsInhabited)
+        {
+            var events = effect == Effect.Money ? city.cultureRevenue() : city.effects.totalEffectForZone(effect);
+            growth.Add(Cause.Events, events, city);
+        }
+
+        switch (effect)
+        {
+            case Effect.Biomass when city is not QVMoon:
+                growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
+                break;
+            case Effect.Money:
+                growth.Add(Cause.Maintenance, city.facilityMaintenanceCost(), city);
+                growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city);
+                growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
+                break;
+        }
+    }
+
+    /// <summary>
+    /// Adds the growth whose rate can change during a step. These rules are written twice, because the step applies them in its
+    /// own ways: the soletta and designed species respond to all other changes, plants and people multiply, and mines run out.
+    /// The effects of air and warmth aren't applied at all, because <see cref="heat"/> and <see cref="seaLevel(bool)"/> include
+    /// them.
+    /// </summary>
+    void AddOtherGrowth(ref Tally growth, Effect effect, bool isBase)
+    {
         switch (effect)
         {
             case Effect.Heat when !isBase:
@@ -78,71 +160,29 @@ public sealed partial class QVGame
             case Effect.Water when !isBase:
                 growth.Add(Cause.Warmth, seaLevelChangeFromHeatChange());
                 break;
-            case Effect.Oxygen:
-                growth.Add(Cause.Nature, naturalOxygenGrowthRate());
-                break;
             case Effect.Biomass:
                 growth.Add(Cause.Nature, naturalBiomassGrowthRate());
                 break;
+            case Effect.Population:
+                foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
+                    AddPopulationGrowth(ref growth, city);
+                break;
+            case Effect.Money:
+                foreach (var outpost in outposts)
+                    growth.Add(Cause.Mines, outpost.outpostRevenue(), outpost);
+                break;
         }
-
         if (isUsingBiospheres)
-            AddGrowthFromSpecies(growth, effect);
-        return growth.Sum;
+            AddGrowthFromSpecies(ref growth, effect);
     }
 
-    void AddGrowthFromPlaces(Tally growth, Effect effect)
-    {
-        var places = effect == Effect.Population ? allCitiesAndMoons(onlySettledMoons: true) : cities;
-        foreach (var city in places)
-            AddGrowthFromPlace(growth, effect, city);
-        growth.Add(Cause.Events, effects.totalEffectForZone(effect));
-    }
-
-    void AddGrowthFromPlace(Tally growth, Effect effect, QVCity city)
-    {
-        foreach (var facility in city.facilities)
-            growth.Add(Cause.Facility, facility.GetEffect(effect), city, facility);
-        growth.Add(Cause.Events, city.effects.totalEffectForZone(effect), city);
-        if (effect == Effect.Biomass)
-            growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
-        if (effect == Effect.Population)
-            AddPopulationGrowth(growth, city);
-    }
-
-    void AddPopulationGrowth(Tally growth, QVCity city)
+    void AddPopulationGrowth(ref Tally growth, QVCity city)
     {
         growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
         if (city.isEvacuating())
             growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
         if (orbit.hasBuiltSpaceElevator)
             growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
-    }
-
-    /// <summary>Adds all income and costs. Methods that return a cost return a negative amount.</summary>
-    void AddIncomeAndCosts(Tally growth)
-    {
-        growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Money));
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-        {
-            growth.Add(Cause.Events, city.cultureRevenue(), city);
-            growth.Add(Cause.Maintenance, city.facilityMaintenanceCost(), city);
-            growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city);
-            foreach (var facility in city.facilities)
-                growth.Add(Cause.Facility, facility.money(), city, facility);
-            growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
-        }
-
-        foreach (var outpost in outposts)
-        {
-            growth.Add(Cause.Mines, outpost.outpostRevenue(), outpost);
-            growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
-        }
-        foreach (var village in natives.villages)
-        {
-            if (village.hasTradeTreaty)
-                growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
-        }
     }
 
     /// <summary>Returns how much the temperature changes per minute because of the changing air pressure.</summary>
@@ -170,7 +210,4 @@ public sealed partial class QVGame
         var economyFactor = 1 - economy * QVConstants.QVCultureEffectRange;
         return biomass * QVConstants.QVBiomassNaturalGrowthRate * habitabilityScore() * environmentalismFactor * economyFactor;
     }
-
-    /// <summary>Returns 0, because oxygen doesn't change by itself.</summary>
-    public double naturalOxygenGrowthRate() => 0;
 }

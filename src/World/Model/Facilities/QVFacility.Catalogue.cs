@@ -100,7 +100,7 @@ public sealed partial class QVFacility
     /// Returns whether a type of facility can have an effect. This is much faster than calculating the effect, and most types
     /// have only one or two.
     /// </summary>
-    static bool CanHave(Effect effect, QVFacilityType type)
+    internal static bool CanHave(Effect effect, QVFacilityType type)
     {
         var isKnownType = (uint)type < possibleEffects.Length;
         return isKnownType && (possibleEffects[(int)type] & 1 << (int)effect) != 0;

@@ -14,7 +14,7 @@ public sealed partial class QVGame
     /// Adds the growth that all species caused in the last step. If the tally lists its influences, each species is listed
     /// separately.
     /// </summary>
-    void AddGrowthFromSpecies(Tally growth, Effect effect)
+    void AddGrowthFromSpecies(ref Tally growth, Effect effect)
     {
         if (!growth.IsItemized)
         {

@@ -39,13 +39,8 @@ public sealed partial class QVVillage
     {
         currentMission?.missionTimer.incrementWithCount(iterationCount);
 
-        if (hasTradeTreaty)
-        {
-            World.changeMoney(TradeTreatyRevenue() / QVConstants.QVGameIncrementCountPerMin * iterationCount);
-            if (happiness() < MinTradeHappiness)
-                hasTradeTreaty = false;
-        }
-
+        if (happiness() < MinTradeHappiness)
+            hasTradeTreaty = false;
         ApplyPopulationGrowth(iterationCount);
         World.RemoveVillageIfUninhabitable(this);
         baseHappiness = Math.Clamp(baseHappiness, 0, 1);

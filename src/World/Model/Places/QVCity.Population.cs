@@ -39,10 +39,8 @@ public partial class QVCity
     /// </summary>
     void ApplyPopulationGrowth(int increments)
     {
-        foreach (var facility in facilities)
-            AddPeople(QVGame.Accumulate(facility.GetEffect(Effect.Population), increments));
+        AddPeople(QVGame.Accumulate(World.CalculateSteadyGrowth(Effect.Population, this), increments));
         AddPeople(QVGame.Accumulate(World.effects.totalEffectForZone(Effect.Population), increments));
-        AddPeople(QVGame.Accumulate(effects.totalEffectForZone(Effect.Population), increments));
 
         var birthRate = IsInhabited ? GetBirthRate(Adults) : 0;
         var births = QVGame.Accumulate(birthRate, increments);
@@ -97,16 +95,12 @@ public partial class QVCity
     public double cityPopulationGrowthStatus() =>
         population > 0 ? Math.Max(0, World.CalculatePopulationGrowth(this)) : 0;
 
-    /// <summary>Returns how much biomass the people without a home eat per minute.</summary>
-    public double naturalPopulationConsumptionRate() => GetBiomassConsumption(population, habitations);
-
-    /// <summary>Returns how much biomass a number of people would eat per minute. People with a home don't eat any.</summary>
-    internal double GetBiomassConsumption(double people, double homes)
+    /// <summary>Returns how much biomass the people without a home eat per minute. People with a home don't eat any.</summary>
+    public double naturalPopulationConsumptionRate()
     {
-        var eatsBiomass = World.NeedsPlants && this is not QVMoon;
-        if (!eatsBiomass) return 0;
+        if (!World.NeedsPlants) return 0;
 
-        var homeless = (float)CountHomeless(people, homes);
+        var homeless = (float)CountHomeless(Adults, habitations);
         return homeless * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;
     }
 }

@@ -53,35 +53,13 @@ public sealed partial class QVGame
         return mine.elevation < lavaRatio() ? News.MineMelted : null;
     }
 
-    /// <summary>Advances construction in a city. If anybody lives there, also applies the city's effects to the world.</summary>
-    void AdvanceCity(QVCity city, StepLength step)
+    static void AdvanceConstruction(QVCity city, int realIncrements)
     {
         foreach (var facility in city.facilities)
         {
-            facility.constructionTimer.incrementWithCount(step.Real);
-            facility.upgradeTimer.incrementWithCount(step.Real);
-            if (IsInhabited(city))
-                ApplyEffects(facility, step.World);
+            facility.constructionTimer.incrementWithCount(realIncrements);
+            facility.upgradeTimer.incrementWithCount(realIncrements);
         }
-        if (!IsInhabited(city)) return;
-
-        money += Accumulate(city.facilityMaintenanceCost(), step.World);
-        money += Accumulate(city.populationMaintenanceCost(), step.World);
-        biomass -= Accumulate(city.GetBiomassConsumption(city.Adults, city.habitations), step.World);
-        ApplyEffects(city.effects, step.World);
-        money += Accumulate(city.cultureRevenue(), step.World);
-        money += Accumulate(city.RevenueByElevator(), step.World);
-    }
-
-    /// <summary>Applies the effects of a facility to the climate and the money.</summary>
-    void ApplyEffects(QVFacility facility, int worldIncrements)
-    {
-        baseHeat += Accumulate(facility.heat(), worldIncrements);
-        airPressure += Accumulate(facility.airPressure(), worldIncrements);
-        oxygenContent += Accumulate(facility.oxygenContent(), worldIncrements);
-        baseSeaLevel += Accumulate(facility.seaLevel(), worldIncrements);
-        biomass += Accumulate(facility.biomass(), worldIncrements);
-        money += Accumulate(facility.money(), worldIncrements);
     }
 
     /// <summary>

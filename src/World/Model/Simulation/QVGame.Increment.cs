@@ -159,12 +159,14 @@ public sealed partial class QVGame
         var heatBefore = heat();
         foreach (var construction in orbit.ClimateConstructions)
             construction.incrementWithCount(part.Real);
-        ApplyEffects(effects, part.World);
-        money += Accumulate(effects.totalEffectForZone(Effect.Money), part.World);
+        ApplySteadyGrowth(city: null, part.World);
         var places = allCitiesAndMoons(onlySettledMoons: false);
         foreach (var city in places)
-            AdvanceCity(city, part);
-        biomass += Accumulate(naturalBiomassGrowthRate(), part.World);
+        {
+            AdvanceConstruction(city, part.Real);
+            ApplySteadyGrowth(city, part.World);
+        }
+        biomass += Accumulate(naturalBiomassGrowthRate(), part.World); // after all other changes of the biomass
 
         if (orbit.hasBuiltSoletta)
             orbit.AdvanceSoletta(part.World, otherChange: heat() - heatBefore);
@@ -239,16 +241,6 @@ public sealed partial class QVGame
         ];
         foreach (var countdown in countdowns.OrderBy(static countdown => countdown.SecondsToFire))
             countdown.incrementWithCount(realIncrements);
-    }
-
-    /// <summary>Applies the lasting effects of events to the climate.</summary>
-    void ApplyEffects(QVBackgroundEffects effects, int worldIncrements)
-    {
-        baseHeat += Accumulate(effects.totalEffectForZone(Effect.Heat), worldIncrements);
-        airPressure += Accumulate(effects.totalEffectForZone(Effect.Pressure), worldIncrements);
-        oxygenContent += Accumulate(effects.totalEffectForZone(Effect.Oxygen), worldIncrements);
-        baseSeaLevel += Accumulate(effects.totalEffectForZone(Effect.Water), worldIncrements);
-        biomass += Accumulate(effects.totalEffectForZone(Effect.Biomass), worldIncrements);
     }
 
     /// <summary>

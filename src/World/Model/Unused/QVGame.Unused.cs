@@ -6,6 +6,9 @@ public sealed partial class QVGame
     public bool isAnythingChanging() => heatGrowthStatus() > 0 || pressureGrowthStatus() > 0 || oxygenGrowthStatus() > 0
         || waterGrowthStatus() > 0 || biomassGrowthStatus() > 0 || populationGrowthStatus() > 0 || moneyGrowthStatus() > 0;
 
+    /// <summary>Returns 0, because oxygen doesn't change by itself.</summary>
+    public double naturalOxygenGrowthRate() => 0;
+
     public double oxygenIdealRatio() => oxygenContent / QVConstants.IdealOxygen;
     public double heatRatio() => heat() / QVConstants.IdealHeat;
 
