@@ -119,33 +119,24 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         _ => influence.Amount,
     };
 
-    /// <summary>Adds the lines for an influence. Influences that are too small to notice have no line.</summary>
+    /// <summary>Adds the lines for an influence.</summary>
     void AddInfluence(Influence influence)
     {
-        var (cause, amount, place, facility, species) = influence;
+        var (cause, amount, place, facility, species, text) = influence;
         switch (cause)
         {
-            case Cause.Air when Numbers.Round(amount * LongTime) != 0:
-                AddChange(amount, amount < 0 ? "Atmosphere Thinning" : "Atmosphere Thickening");
-                break;
-            case Cause.Soletta:
-                AddChange(amount, "SOLETTA");
-                break;
+            case Cause.Air when Numbers.Round(amount * LongTime) == 0:
+            case Cause.Upkeep when Numbers.Round(amount * 1000) == 0:
+            case Cause.Elevator or Cause.Biosphere or Cause.Conservation when amount == 0:
+                break; // too small to notice
             case Cause.Warmth:
                 AddWarmth(amount);
-                break;
-            case Cause.Nature when effect == Effect.Biomass:
-                raising.Add(new(QVLocalization.stringForKey("Natural Growth"), FormatAmount(amount)));
                 break;
             case Cause.Facility:
                 AddFacility(facility!, amount, place);
                 break;
             case Cause.Maintenance:
                 AddMaintenance((QVCity)place!);
-                break;
-            case Cause.Elevator when amount != 0:
-                var hasSocket = world.orbit.elevatorBase == place!.siteID;
-                AddChange(amount, hasSocket ? "Space Elevator Socket" : "Space Elevator", place);
                 break;
             case Cause.Mines:
                 AddMines((QVOutpost)place!);
@@ -154,11 +145,11 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
                 raising.Add(new(place!.name.InCapitals(), IsHeader: true));
                 raising.Add(new(QVLocalization.stringForKey("Trade Treaty"), QVConstants.QVFormatCurrency(amount)));
                 break;
-            case Cause.Biosphere when amount != 0:
+            case Cause.Biosphere:
                 var biosphere = QVLocalization.stringForKey("BIOSPHERE");
                 GetList(amount).Add(biosphere, new(species!.name, FormatAmount(amount, digits: 2)));
                 break;
-            case Cause.Conservation when amount != 0:
+            case Cause.Conservation:
                 var conservation = QVLocalization.stringForKey("CONSERVATION");
                 GetList(amount).Add(conservation, new(species!.name, FormatAmount(amount)));
                 break;
@@ -169,23 +160,11 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
                 var consumption = QVLocalization.stringForKey("Human Consumption");
                 Losses.Add(place, new(consumption, QVConstants.QVFormatPopulation(amount)));
                 break;
-            case Cause.Births:
-                AddChange(amount, amount < 0 ? "STARVATION" : "Native Birthrate", place);
-                break;
-            case Cause.Upkeep when Numbers.Round(amount * 1000) != 0:
-                var upkeep = QVLocalization.stringForKey("Population Maintenance");
-                GetList(amount).Add(place, new(upkeep, QVConstants.QVFormatCurrency(amount)));
-                break;
-            case Cause.Evacuation:
-                AddChange(amount, "EVACUATING", place);
+            default:
+                GetList(amount).Add(place, new(QVLocalization.stringForKey(text!), FormatAmount(amount)));
                 break;
         }
     }
-
-    /// <summary>Adds a line for a change.</summary>
-    /// <param name="name">A translation key.</param>
-    void AddChange(double amount, string name, QVSite? place = null) =>
-        GetList(amount).Add(place, new(QVLocalization.stringForKey(name), FormatAmount(amount)));
 
     /// <summary>Adds how a change of the temperature changes the amount of liquid water.</summary>
     void AddWarmth(double amount)

@@ -28,8 +28,11 @@ public enum Cause
 /// <param name="Place">The place that causes the change, or null for the world as a whole.</param>
 /// <param name="Facility">The facility that causes the change, or null if there is none.</param>
 /// <param name="Species">The species that causes the change, or null if there is none.</param>
+/// <param name="Text">
+/// The translation key of the influence's line in the statistics, or null if the cause has lines of its own there.
+/// </param>
 public readonly record struct Influence(Cause Cause, double Amount, QVSite? Place = null, QVFacility? Facility = null,
-    QVOrganism? Species = null);
+    QVOrganism? Species = null, string? Text = null);
 
 /// <summary>Adds up the influences on a value. This is a struct, because a forecast needs thousands of them.</summary>
 /// <param name="list">The list to add each influence to, or null if only the sum is needed.</param>
@@ -38,9 +41,10 @@ struct Tally(List<Influence>? list)
     public double Sum { get; private set; }
     public bool IsItemized => list != null;
 
-    public void Add(Cause cause, double amount, QVSite? place = null, QVFacility? facility = null, QVOrganism? species = null)
+    public void Add(Cause cause, double amount, QVSite? place = null, QVFacility? facility = null, QVOrganism? species = null,
+        string? text = null)
     {
         Sum += amount;
-        list?.Add(new(cause, amount, place, facility, species));
+        list?.Add(new(cause, amount, place, facility, species, text));
     }
 }

@@ -136,8 +136,8 @@ public sealed partial class QVGame
                 break;
             case Effect.Money:
                 growth.Add(Cause.Maintenance, city.facilityMaintenanceCost(), city);
-                growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city);
-                growth.Add(Cause.Elevator, city.RevenueByElevator(), city);
+                growth.Add(Cause.Upkeep, city.populationMaintenanceCost(), city, text: "Population Maintenance");
+                growth.Add(Cause.Elevator, city.RevenueByElevator(), city, text: "Space Elevator Socket");
                 break;
         }
     }
@@ -154,14 +154,15 @@ public sealed partial class QVGame
         {
             case Effect.Heat when !isBase:
                 if (orbit.hasBuiltSoletta)
-                    growth.Add(Cause.Soletta, orbit.solettaOutput());
-                growth.Add(Cause.Air, heatChangeFromPressureChange());
+                    growth.Add(Cause.Soletta, orbit.solettaOutput(), text: "SOLETTA");
+                var warming = heatChangeFromPressureChange();
+                growth.Add(Cause.Air, warming, text: warming < 0 ? "Atmosphere Thinning" : "Atmosphere Thickening");
                 break;
             case Effect.Water when !isBase:
                 growth.Add(Cause.Warmth, seaLevelChangeFromHeatChange());
                 break;
             case Effect.Biomass:
-                growth.Add(Cause.Nature, naturalBiomassGrowthRate());
+                growth.Add(Cause.Nature, naturalBiomassGrowthRate(), text: "Natural Growth");
                 break;
             case Effect.Population:
                 foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
@@ -178,11 +179,15 @@ public sealed partial class QVGame
 
     void AddPopulationGrowth(ref Tally growth, QVCity city)
     {
-        growth.Add(Cause.Births, city.naturalPopulationGrowthRate(), city);
+        var births = city.naturalPopulationGrowthRate();
+        growth.Add(Cause.Births, births, city, text: births < 0 ? "STARVATION" : "Native Birthrate");
         if (city.isEvacuating())
-            growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city);
+            growth.Add(Cause.Evacuation, -city.evacuationGroupSize(), city, text: "EVACUATING");
         if (orbit.hasBuiltSpaceElevator)
-            growth.Add(Cause.Elevator, city.GrowthByElevator(), city);
+        {
+            var text = city.HasSpaceElevator ? "Space Elevator Socket" : "Space Elevator";
+            growth.Add(Cause.Elevator, city.GrowthByElevator(), city, text: text);
+        }
     }
 
     /// <summary>Returns how much the temperature changes per minute because of the changing air pressure.</summary>
