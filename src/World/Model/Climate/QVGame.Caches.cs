@@ -22,7 +22,7 @@ public sealed partial class QVGame
     {
         change();
         RefreshValueCaches();
-        saveGame(false);
+        SaveChange();
     });
 
     /// <summary>Clears the caches of the world and all its places, and recalculates the number of homes.</summary>

@@ -33,7 +33,7 @@ public sealed partial class QVGame
                 SetLastStepToNow(); // so that the next step doesn't cover the pause
             isPaused = value;
             Ashgrove.Log($"Toggled Pause: {value}");
-            saveGame(false);
+            SaveChange();
         }
     }
 

@@ -46,7 +46,7 @@ public sealed partial class QVGame
         Tracking.Log("Fast-Forward", new() { ["Hours"] = Numbers.Format(hours) });
         if (deaths >= 1)
             AnnounceFastForwardDeaths(deaths);
-        saveGame(false);
+        SaveChange();
         return deaths;
     }
 
