@@ -101,13 +101,11 @@ public sealed partial class QVGame
     void AddSteadyGrowth(ref Tally growth, Effect effect)
     {
         growth.Add(Cause.Events, effects.totalEffectForZone(effect));
-        if (effect != Effect.Money) return;
-
-        foreach (var outpost in outposts)
-            growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
-        foreach (var village in natives.villages)
+        if (effect == Effect.Money)
         {
-            if (village.hasTradeTreaty)
+            foreach (var outpost in outposts)
+                growth.Add(Cause.Events, outpost.effects.totalEffectForZone(Effect.Money), outpost);
+            foreach (var village in natives.villages.Where(static village => village.hasTradeTreaty))
                 growth.Add(Cause.Trade, village.TradeTreatyRevenue(), village);
         }
     }
