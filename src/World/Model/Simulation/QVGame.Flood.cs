@@ -25,7 +25,7 @@ public sealed partial class QVGame
     {
         get
         {
-            var isAnyoneLeft = cities.Count > 0 || orbit.moons.Exists(IsInhabited);
+            var isAnyoneLeft = cities.Count > 0 || orbit.moons.Exists(static moon => moon.IsInhabited);
             if (isAnyoneLeft) return false;
             if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
 

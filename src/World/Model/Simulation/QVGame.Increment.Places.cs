@@ -3,11 +3,6 @@ namespace Verdanova.World;
 // Advances cities during a step and removes places that the sea or lava has reached. Moon bases are cities, too (QVMoon).
 public sealed partial class QVGame
 {
-    /// <summary>
-    /// Returns whether anybody lives in a city. Random events (<see cref="QVEris"/>) happen only in inhabited cities.
-    /// </summary>
-    static bool IsInhabited(QVCity city) => city.IsInhabited;
-
     /// <summary>Removes the outposts and mines that the sea or lava has reached, and tells the player.</summary>
     void RemoveLostOutposts()
     {
@@ -159,7 +154,7 @@ public sealed partial class QVGame
             city.RemoveHomeless();
             ClearPopulationCaches();
         }
-        if (!IsInhabited(city))
+        if (!city.IsInhabited)
         {
             city.effects.Clear();
             var wasInhabited = Numbers.Round(city.previousPopulation) >= 1;
