@@ -209,6 +209,20 @@ public class NativesTests : GameTest
         Assert.Equal(-0.03, village.naturalPopulationGrowthRate(), 1e-6);
     }
 
+    /// <summary>The clock of the machine may also have been wrong by years.</summary>
+    [Fact]
+    public void The_player_keeps_their_money_after_an_absence_of_ten_years()
+    {
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
+        village.hasDome = true;
+        village.hasTradeTreaty = true;
+        village.baseHappiness = 1;
+        village.techLevel = NativeTechnologyLevel.Industrial;
+        world.AdvanceHours(10 * 365 * 24);
+        Assert.InRange(world.money, 1000, 1e15);
+    }
+
     [Fact]
     public void A_plague_kills_a_share_of_the_remaining_natives()
     {

@@ -7,6 +7,12 @@ public sealed partial class QVVillage
     const float MinTradeHappiness = 0.3f;
 
     /// <summary>
+    /// The population at which a village stops growing. Without a limit, the income from its trade treaty would become infinite
+    /// in an absence of several years.
+    /// </summary>
+    const double MaxPopulation = 100_000_000_000;
+
+    /// <summary>
     /// Returns how happy the villagers are, from 0 to 1. It depends on how the player treats them and, unless they have a dome,
     /// on how well the climate suits them.
     /// </summary>
@@ -52,7 +58,7 @@ public sealed partial class QVVillage
         var growthPerIncrement = QVGame.Accumulate(naturalPopulationGrowthRate(), increments: 1);
         if (growthPerIncrement >= 0)
         {
-            changePopulation(growthPerIncrement * iterationCount);
+            population = Math.Min(population + growthPerIncrement * iterationCount, MaxPopulation);
             return;
         }
 
