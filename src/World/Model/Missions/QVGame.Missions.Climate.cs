@@ -299,8 +299,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns whether ice launchers would raise the sea instead of lowering it. They also take air away, which cools the world. On
-    /// a hot world with very much vapor, more of it then turns into sea than they remove.
+    /// Returns whether ice launchers would raise the sea instead of lowering it. They also take air away, which cools the world.
+    /// On a hot world with very much vapor, more of it then turns into sea than they remove.
     /// </summary>
     bool WouldDrainingRaiseSea()
     {

@@ -58,8 +58,8 @@ public sealed partial class QVOrbit
     }
 
     /// <summary>
-    /// Once the target is reached, moves the temperature a tiny bit toward the faction's ideal. Otherwise, it could stay just short
-    /// of the target, and a mission that asks for this temperature would never be completed.
+    /// Once the target is reached, moves the temperature a tiny bit toward the faction's ideal. Otherwise, it could stay just
+    /// short of the target, and a mission that asks for this temperature would never be completed.
     /// </summary>
     void FinishApproach()
     {

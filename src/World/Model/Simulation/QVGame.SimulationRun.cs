@@ -107,7 +107,9 @@ public sealed partial class QVGame
                 Deaths += world.HomelessCount;
         }
 
-        /// <summary>Leaves out power boosts that are shorter than the whole time. Otherwise, ten minutes could count for days.</summary>
+        /// <summary>
+        /// Leaves out power boosts that are shorter than the whole time. Otherwise, ten minutes could count for days.
+        /// </summary>
         void LeaveOutShortPowerBoosts()
         {
             foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
