@@ -124,19 +124,13 @@ public sealed class QVBackgroundEffects : WorldPart
         return isPerMinute ? text + QVLocalization.stringForKey("/min") : text;
     }
 
-    /// <summary>Returns how much an entry changes a value. Money includes the current culture boost.</summary>
-    double GetAmount(QVDictionary entry, string zoneName)
-    {
-        var amount = entry.NumberForKey(zoneName);
-        return zoneName == moneyKey ? amount * MoneyFactor : amount;
-    }
-
     /// <summary>Returns a copy of an entry, with the current culture boost applied to its money.</summary>
     QVDictionary CopyWithCurrentMoney(QVDictionary entry)
     {
         var copy = entry.Copy();
+        var money = entry.NumberForKey(moneyKey) * MoneyFactor;
         // "F3" avoids scientific notation, so that any amount can be parsed again.
-        copy.Add(moneyKey, GetAmount(entry, moneyKey).ToString("F3", CultureInfo.InvariantCulture));
+        copy.Add(moneyKey, money.ToString("F3", CultureInfo.InvariantCulture));
         return copy;
     }
 }
