@@ -34,7 +34,7 @@ public sealed partial class AppDelegate
     public static void headerTapped()
     {
         menuPopup = MakePanel("Control Panel", 560, 300);
-        menuPopup.Node.Name = "73451"; // tests find the panel by this name
+        menuPopup.Node.Name = "73451"; // code outside this repository may look for this name
         var view = menuPopup.popupView;
         var settings = AddTab(1, "Settings", RowWidth - HalfRow);
         var main = AddTab(0, "Main", 0);

@@ -27,7 +27,7 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
     protected override Node CreateView()
     {
         var view = UIKit.addImage(0, 0, Width, Height, Hub.mainCanvas!.Node);
-        view.Node.Name = "333"; // tests find the panel by this name
+        view.Node.Name = "333"; // code outside this repository may look for this name
         view.Color = Color.Clear;
         view.IsHitTestVisible = false;
         view.Node.MoveToBack();
