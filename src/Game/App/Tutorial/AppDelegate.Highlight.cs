@@ -63,7 +63,7 @@ public sealed partial class AppDelegate
             tutorialHighlightFrame.Destroy();
         tutorialHighlightFrame = new(name);
         var popup = tutorialHighlightFrame.Add<TutorialHighlight>();
-        popup.AddToCanvas("SafeArea", frame);
+        popup.initWithFrame(frame, blur: false, "SafeArea");
         popup.popupView.Get<Image>()!.Color = Color.Clear;
         popup.backgroundView!.Destroy();
         popup.glowView!.Destroy();

@@ -40,7 +40,7 @@ public sealed partial class QVMultipleMessagePopup : QVPopup
         Input.MultiTouch = true;
         this.highlightFrame = highlightFrame;
         this.framePosition = framePosition;
-        AddToCanvas("Canvas", GetPanelFrame(highlightFrame));
+        initWithFrame(GetPanelFrame(highlightFrame), blur: false, "Canvas");
         setTitle(QVLocalization.stringForKey(title).InCapitals());
         setImage(Assets.Get<Sprite>(QVGame.Current.factionCharacter(cropped: true)));
         UIKit.setLabelSize(summaryLabel, TextSize);

@@ -40,9 +40,9 @@ public partial class QVPermissionPopup : TitledPopup
 
     public override void init() => initWithSize(new(600, 225));
 
-    public override void AddToCanvas(string canvas, Rect frame)
+    public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
-        base.AddToCanvas(canvas, frame);
+        base.initWithFrame(frame, blur, canvas);
         yesButton = AddButton("yesButton", "Yes");
         noButton = AddButton("noButton", "No");
         mainButton = yesButton;

@@ -6,9 +6,9 @@ public class QVPopup : TitledPopup
     protected override float VerticalMargins => 50;
     protected override float ScrollingFontSize => 12;
 
-    public override void AddToCanvas(string canvas, Rect frame)
+    public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
-        base.AddToCanvas(canvas, frame);
+        base.initWithFrame(frame, blur, canvas);
         setTapToDismiss(true);
         hasBeenInitialized = true;
     }

@@ -50,8 +50,10 @@ public partial class RKPopupView : Component, IKeyboardNavigation
 
     /// <summary>Adds the popup to a canvas, still invisible.</summary>
     /// <param name="frame">The frame of the panel.</param>
-    public virtual void AddToCanvas(string canvas, Rect frame)
+    /// <param name="blur">Ignored.</param>
+    public virtual void initWithFrame(Rect frame, bool blur, string canvas)
     {
+        this.blur = true;
         frame = MakeMovable(frame);
         Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepWorldPosition: false);
         Node.AddBox();
@@ -72,7 +74,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
         var screen = GetScreenFrame("Canvas").Size;
         size = Vector2.Min(size, screen - new Vector2(20, 10));
         var corner = (screen - size) * 0.5f;
-        AddToCanvas("Canvas", new(corner.X, corner.Y, size.X, size.Y));
+        initWithFrame(new(corner.X, corner.Y, size.X, size.Y), blur: true, "Canvas");
     }
 
     public virtual void init() => initWithSize(new(375, 150));

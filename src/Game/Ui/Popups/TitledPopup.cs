@@ -50,9 +50,9 @@ public abstract class TitledPopup : RKPopupView
     }
 
     /// <summary>Adds the popup to the main canvas. The <paramref name="canvas"/> parameter is ignored.</summary>
-    public override void AddToCanvas(string canvas, Rect frame)
+    public override void initWithFrame(Rect frame, bool blur, string canvas)
     {
-        base.AddToCanvas("Canvas", frame);
+        base.initWithFrame(frame, blur, "Canvas");
         AddTitleBar();
 
         var height = popupView.height() - VerticalMargins;
