@@ -179,6 +179,18 @@ public class OrbitTests : GameTest
         Assert.Equal((0, 287000), (world.effects.countOfEffects(), world.orbit.solettaGoal)); // 282.4 K, and 4.6 K from the air
     }
 
+    /// <summary>The goal of a mission can have a fraction, which the player doesn't see.</summary>
+    [Fact]
+    public void The_player_can_type_the_goal_of_a_mission()
+    {
+        var world = World();
+        world.AddMission(new("", QVMissionType.ChangeTemperature, 260000, 277142.4));
+        var field = world.orbit.solettaGoalLabel = Node.View("Goal").Add<InputField>();
+        field.Text = "277142";
+        world.orbit.onEndEdit(Node.View("Slider").Add<Slider>());
+        Assert.Equal((277142.4, "277,142"), (world.orbit.solettaGoal, field.Text));
+    }
+
     [Theory]
     [InlineData("250,000", 250000, 0.315f, "250,000", false)]
     [InlineData("187000", 187000, 0, "187,000", false)]

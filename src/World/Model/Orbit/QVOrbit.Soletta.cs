@@ -146,7 +146,7 @@ public sealed partial class QVOrbit
 
         if (isNumber && IsValidSolettaGoal(goal))
         {
-            SetSolettaGoal(goal, slider);
+            SetSolettaGoal(GetExactTemperature(goal), slider);
             solettaGoalLabel.Text = Numbers.Format(goal); // the slider shows the lowest target as disabled
         }
         else if (isNumber && goal < MinSolettaGoal)
@@ -161,6 +161,17 @@ public sealed partial class QVOrbit
                 solettaGoalLabel.Text = "";
             ShowInputError("You must enter a value between 187,000 and 387,000.");
         }
+    }
+
+    /// <summary>
+    /// Returns the exact goal of a mission if the player sees this number as its goal. Otherwise, the soletta could stop a
+    /// fraction short of it, and the mission would never be completed. Returns any other temperature as it is.
+    /// </summary>
+    double GetExactTemperature(int temperature)
+    {
+        var mission = World.currentMissions.Find(mission =>
+            mission.missionType == QVMissionType.ChangeTemperature && Numbers.Round(mission.successThreshold) == temperature);
+        return mission?.successThreshold ?? temperature;
     }
 
     /// <summary>Returns whether a target is a temperature. Other values switch the soletta off.</summary>
