@@ -197,11 +197,9 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Warns the player that the sea threatens a city, but only once per city.</summary>
+    /// <summary>Warns the player that the sea threatens a city. Callers make sure that this happens only once per city.</summary>
     void WarnAboutFlood(QVCity city)
     {
-        if (city.warnedAboutDrowning) return;
-
         Announce(News.CityThreatened, WorldNameInSentence(), city.name);
         city.warnedAboutDrowning = true;
     }

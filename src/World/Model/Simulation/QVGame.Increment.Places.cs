@@ -73,7 +73,7 @@ public sealed partial class QVGame
         }
         else if (!city.isEvacuating())
         {
-            if (city.isThreatened())
+            if (!city.warnedAboutDrowning && city.isThreatened())
                 WarnAboutFlood(city);
         }
         else if (!city.warnedAboutEvacuation)
