@@ -120,6 +120,13 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Oxygen, -60);
             AddEvent(w, Effect.Money, -5);
         }),
+        // The facilities of an abandoned city stand still.
+        ("Build a New Hab", ChangeHabitations, 2000, 2001, w =>
+        {
+            w.oxygenContent = 0;
+            w.cities.Add(new() { siteID = "Abandoned", elevation = 0.9 });
+            w.cities[1].addFacilityOfLevel(QVFacilityType.OxygenIncrease1OxygenPlant, 1);
+        }),
         ("Decrease Pressure", ChangePressure, 120000, 104000, w =>
         {
             w.airPressure = 120000;

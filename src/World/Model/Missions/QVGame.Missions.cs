@@ -173,11 +173,25 @@ public sealed partial class QVGame
         return canOnlyLiveOnMoons ? ProposeVictory() : Propose("Establish a City", ConstructCity, 0, 1);
     }
 
+    /// <summary>
+    /// Returns a mission to build a home in an abandoned city, or null if there is none. Its facilities stand still until then,
+    /// which can make all other missions impossible.
+    /// </summary>
+    QVMission? ProposeResettling()
+    {
+        var hasAbandonedCity = cities.Exists(static city =>
+            !city.IsInhabited && city.facilities.Count > 0 && !city.anyFacilitiesUnderConstruction());
+        return hasAbandonedCity
+            ? Propose("Build a New Hab", ChangeHabitations, habitations(), habitations() + 1)
+            : null;
+    }
+
     /// <summary>Returns the most important mission on a world where nobody is in danger.</summary>
     QVMission? ProposeProgress(ClimateGoal[] climate) =>
         ProposeSafetyMargin(climate)
             ?? ProposeNextWorld()
             ?? ProposeRevenue()
+            ?? ProposeResettling()
             ?? ProposeMoreHomes()
             ?? ProposeDrainingStoredWater()
             ?? ProposeForFlora(climate)
