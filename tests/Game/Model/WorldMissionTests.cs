@@ -120,6 +120,13 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Oxygen, -60);
             AddEvent(w, Effect.Money, -5);
         }),
+        // Animals could soon no longer live with the pressure, but not even plants can live here yet.
+        ("Increase Oxygen", ChangeOxygen, 0, 100000, w =>
+        {
+            w.oxygenContent = 0;
+            w.airPressure = 149000;
+            AddEvent(w, Effect.Pressure, 20);
+        }),
         // The facilities of an abandoned city stand still.
         ("Build a New Hab", ChangeHabitations, 2000, 2001, w =>
         {

@@ -111,13 +111,18 @@ public sealed partial class QVGame
         return hasAchievedFlora ? ProposeForFlora(climate) : null;
     }
 
-    /// <summary>Returns a mission to keep the world habitable, even if nobody lives outside yet.</summary>
+    /// <summary>
+    /// Returns a mission to keep the world habitable, even if nobody lives outside yet. Until plants can live there, values only
+    /// have to stay in the range for plants. Otherwise, this mission would keep interrupting those that are more important.
+    /// </summary>
     QVMission? ProposeKeepingHabitable(ClimateGoal[] climate)
     {
         var isHabitable = canSupportFauna();
+        var isOnlyForFlora = !canSupportFlora();
         foreach (var goal in climate)
         {
             if (!goal.IsLeavingFaunaRange) continue;
+            if (isOnlyForFlora && goal.FloraRange.Contains(goal.ValueTomorrow)) continue;
             if (goal.Zone == QVFacilityZone.Water && WouldDrainingRaiseSea()) continue;
             if (isHabitable) return ProposeReversing(goal, isRising: goal.ValueTomorrow > goal.Value);
 
