@@ -120,6 +120,15 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Oxygen, -60);
             AddEvent(w, Effect.Money, -5);
         }),
+        // The next strike of the alien artifact could take away so much oxygen that people outside die.
+        ("Increase Oxygen", ChangeOxygen, 190000, 201600, w =>
+        {
+            w.factionID = QVFaction.UNSA;
+            w.planetName = "Aja";
+            w.oxygenContent = 190000;
+            w.cities[0].population = 1e6;
+            w.ClearPopulationCaches();
+        }),
         // Animals could soon no longer live with the pressure, but not even plants can live here yet.
         ("Increase Oxygen", ChangeOxygen, 0, 100000, w =>
         {

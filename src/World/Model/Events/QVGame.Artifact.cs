@@ -14,6 +14,9 @@ public sealed partial class QVGame
         ["Aranyani"] = static world => world.trappistEventTeacher(),
     };
 
+    // The most that a single strike changes the air.
+    const int MaxOxygenLossInPercent = 15, MaxPressureRise = 30000;
+
     /// <summary>Lets the artifact strike, unless the player has decrypted it or the world stands still.</summary>
     /// <param name="sender">The countdown that triggers the strike. Nothing happens if another countdown has replaced it.</param>
     public void trappistEvent(RKCountdown sender)
@@ -44,16 +47,31 @@ public sealed partial class QVGame
         var isOxygenLost = hasOxygen && RKConstants.RKRand(1) == 1; // in half of the cases
         if (isOxygenLost)
         {
-            var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, 15) / 100;
+            var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, MaxOxygenLossInPercent) / 100;
             AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(oxygenLoss));
             oxygenContent -= oxygenLoss;
         }
         else
         {
-            var pressureRise = RKConstants.RKRandBetween(10000, 30000);
+            var pressureRise = RKConstants.RKRandBetween(10000, MaxPressureRise);
             AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(pressureRise));
             airPressure += pressureRise;
         }
+    }
+
+    /// <summary>Returns what a climate value would be after the strongest strike on the air that is possible on this world.</summary>
+    double GetValueAfterStrike(QVFacilityZone zone)
+    {
+        var value = valueForZone(zone);
+        var canStrikeAir = planetName is "Aja" or "Ostara" && independence < 1;
+        if (!canStrikeAir) return value;
+
+        return zone switch
+        {
+            QVFacilityZone.Oxygen => value * (100 - MaxOxygenLossInPercent) / 100,
+            QVFacilityZone.Pressure => value + MaxPressureRise,
+            _ => value,
+        };
     }
 
     /// <summary>Raises the sea, unless it already covers the highest mountain.</summary>

@@ -32,7 +32,10 @@ public sealed partial class QVGame
         /// <summary>Whether animals can live with the value now, but no longer in 24 hours.</summary>
         public bool IsLeavingFaunaRange => Growth != 0 && FaunaRange.Contains(Value) && !FaunaRange.Contains(ValueTomorrow);
 
-        /// <summary>Whether animals can only just live with the value.</summary>
+        /// <summary>
+        /// Whether animals can only just live with the value, or could no longer live with it after the next strike of an alien
+        /// artifact.
+        /// </summary>
         public bool IsAtEdge
         {
             get
@@ -40,6 +43,8 @@ public sealed partial class QVGame
                 if (!FaunaRange.Contains(Value)) return false;
 
                 var survivalRange = World.GetSurvivalRange(Zone, forFauna: true);
+                if (!survivalRange.Contains(World.GetValueAfterStrike(Zone))) return true;
+
                 var distanceToEdge = Math.Min(Value - survivalRange.Min, survivalRange.Max - Value);
                 return distanceToEdge < 0.05 * (FaunaRange.Max - FaunaRange.Min);
             }

@@ -207,7 +207,7 @@ public sealed partial class QVGame
 
         foreach (var goal in climate)
         {
-            if (goal.IsAtEdge) return ProposeReaching(goal, goal.ParadiseRange);
+            if (goal.IsAtEdge && ProposeReaching(goal, goal.ParadiseRange) is { } mission) return mission;
         }
         return null;
     }
