@@ -261,6 +261,14 @@ public class WorldMissionTests : GameTest
             w.baseSeaLevel = 1e6;
             w.elevationRange = 1e6;
         }),
+        // The world has lost its air. If air returned first, the ice would melt.
+        ("Reduce Ice Levels", ReduceIce, 1000000, 500000, w =>
+        {
+            w.hasAchievedFlora = true;
+            w.airPressure = 0;
+            w.baseSeaLevel = 1e6;
+            w.elevationRange = 1e6;
+        }),
         ("Reduce Vapor Levels", ReduceVapor, 1000000, 500000, w =>
         {
             w.SetHeat(400000);

@@ -107,6 +107,10 @@ public sealed partial class QVGame
     QVMission? ProposeRecovery(ClimateGoal[] climate)
     {
         if (PrefersNativeClimate || canSupportFauna()) return null;
+
+        // As long as there is no air, there is no sea either. It is easier to get rid of too much ice or vapor before both return.
+        var hasLostAir = hasAchievedFlora && airPressure < MinPressureForSea;
+        if (hasLostAir && ProposeDrainingStoredWater() is { } draining) return draining;
         if (hasAchievedFauna) return ProposeForFlora(climate) ?? ProposeForFauna(climate);
         return hasAchievedFlora ? ProposeForFlora(climate) : null;
     }
