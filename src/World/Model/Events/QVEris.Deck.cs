@@ -76,13 +76,6 @@ public sealed partial class QVEris
         _ => [],
     };
 
-    /// <summary>Adds each of these events several times, so that it happens more often.</summary>
-    void AddCopies(int count, params ReadOnlySpan<Event> repeatedEvents)
-    {
-        foreach (var repeatedEvent in repeatedEvents)
-            events.AddRange(Enumerable.Repeat(repeatedEvent, count));
-    }
-
     void AddCommonEvents() => events.AddRange(
     [
         acceptCoolNeighborhoodForFacilityLoss, acceptFacilityUpgradeForIndustrialBonus, acceptMoneyForReductionOfIndependence,
@@ -103,7 +96,7 @@ public sealed partial class QVEris
     void AddEventsOfPlanet()
     {
         if (World.planetName == "Lethe")
-            AddCopies(2, lethePlagueStrike);
+            events.AddRange([lethePlagueStrike, lethePlagueStrike]);
         if (World.planetName == "Earth")
             events.Add(earthNativesDiscovered);
         if (World.IsInBundle(QVWorldBundle.HistoricalEarths))
@@ -114,13 +107,17 @@ public sealed partial class QVEris
     {
         if (!World.isUsingBiospheres) return;
 
-        events.AddRange([biosphereExtinctSpeciesRevived, biosphereNewEffect]);
-        AddCopies(2, biosphereNewInfluence);
-        events.Add(biosphereSpeciesMutated);
+        events.AddRange(
+        [
+            biosphereExtinctSpeciesRevived, biosphereNewEffect, biosphereNewInfluence, biosphereNewInfluence,
+            biosphereSpeciesMutated,
+        ]);
         if (World.planetName == "Cambria")
         {
-            events.Add(biosphereExtinctSpeciesRevived);
-            AddCopies(3, biosphereSpeciesMutated);
+            events.AddRange(
+            [
+                biosphereExtinctSpeciesRevived, biosphereSpeciesMutated, biosphereSpeciesMutated, biosphereSpeciesMutated,
+            ]);
         }
     }
 
@@ -130,13 +127,17 @@ public sealed partial class QVEris
         events.AddRange(
         [
             avoidAntiIntellectualismSpread, avoidAsteroidDestroyingFacility, avoidPlagueStrike, avoidSchoolFundingCrisis,
+            disasterEarthquake, disasterEarthquake,
+            disasterFacilityCrushed, disasterFacilityCrushed,
+            disasterFacilityDowngraded, disasterFacilityDowngraded,
+            disasterFire, disasterNewBackgroundEffect, disasterOutpostExplosion,
+            disasterResearchCanceled, disasterResearchCanceled,
+            disasterRisingCrimeRate, disasterRisingCrimeRate,
+            disasterTerroristDestroysFacility, disasterTerroristDestroysFacility,
+            disasterWorldkillerDetected,
         ]);
-        AddCopies(2, disasterEarthquake, disasterFacilityCrushed, disasterFacilityDowngraded);
-        events.AddRange([disasterFire, disasterNewBackgroundEffect, disasterOutpostExplosion]);
-        AddCopies(2, disasterResearchCanceled, disasterRisingCrimeRate, disasterTerroristDestroysFacility);
-        events.Add(disasterWorldkillerDetected);
         if (World.planetName == "Lethe")
-            AddCopies(2, lethePlagueStrike);
+            events.AddRange([lethePlagueStrike, lethePlagueStrike]);
         if (HasVillages)
             events.AddRange([nativesDisasterAggressionIncrease, nativesDisasterNaturalPlague]);
         if (World.IsInBundle(QVWorldBundle.HistoricalEarths))
