@@ -67,7 +67,7 @@ public sealed partial class QVEris
     /// <summary>Celebrates the day on which Brightwell, the developer of the game, began its first project.</summary>
     internal Notice? brightwellOrvexPointsPresent()
     {
-        if (!IsHolidayOfCaller()) return null;
+        if (!IsHolidayOf(nameof(brightwellOrvexPointsPresent))) return null;
 
         var title = Translate("Thanks For Playing!");
         var story = GetStory("Thanks For Playing!");
@@ -78,14 +78,15 @@ public sealed partial class QVEris
         World.AddHistoryEntry(title, story);
         World.changeOrvexPoints(GiftPoints);
 
-        Answer yes = hasWebsite ? new(Translate("Visit Brightwell"), () => Device.OpenUrl(website)) : new(Translate("Ok"));
-        Answer? no = hasWebsite ? new(Translate("No Thanks")) : null;
-        return CreateQuestionNotice(title, story, World.factionIcon(), yes, no);
+        if (!hasWebsite) return CreateQuestionNotice(title, story, World.factionIcon(), yes: new(Translate("Ok")), no: null);
+
+        return CreateQuestionNotice(title, story, World.factionIcon(),
+            yes: new(Translate("Visit Brightwell"), () => Device.OpenUrl(website)), no: new(Translate("No Thanks")));
     }
 
     internal Notice? halloweenMoonsHaunted()
     {
-        if (!IsHolidayOfCaller()) return null;
+        if (!IsHolidayOf(nameof(halloweenMoonsHaunted))) return null;
 
         var title = Translate("FYI");
         var story = Translate("Moon's haunted.");
@@ -97,7 +98,7 @@ public sealed partial class QVEris
     /// <summary>Delivers and logs the premium points right away, because they don't depend on the player's answer.</summary>
     internal Notice? halloweenTrickOrTreat()
     {
-        if (!IsHolidayOfCaller()) return null;
+        if (!IsHolidayOf(nameof(halloweenTrickOrTreat))) return null;
 
         var title = Translate("Happy Halloween!");
         var question = Translate("Trick or Treat?");
@@ -111,10 +112,6 @@ public sealed partial class QVEris
             entry.Add("message", $"{question}\n\n{Translate(choice)}\n{outcome}");
         });
     }
-
-    /// <summary>Returns whether today is the holiday of the event that calls this method.</summary>
-    /// <param name="eventName">The name of the calling method, which the compiler fills in.</param>
-    bool IsHolidayOfCaller([CallerMemberName] string eventName = "") => IsHolidayOf(eventName);
 
     /// <summary>Returns whether today is the holiday of an event.</summary>
     /// <param name="eventName">The name of the event's method.</param>
