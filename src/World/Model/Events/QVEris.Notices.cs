@@ -64,13 +64,13 @@ public sealed partial class QVEris
     /// <summary>Creates a notice that asks the player to choose one of two or three options.</summary>
     /// <param name="title">The key of the title, which is also the name of the story.</param>
     /// <param name="values">The values for the placeholders of the story.</param>
-    static Notice Ask(string title, string?[] values, Option yes, Option no, Option? thirdAnswer = null) =>
-        AskTranslated(Translate(title), GetStory(title, values), yes, no, thirdAnswer);
+    static Notice Ask(string title, string?[] values, Option yes, Option no, Option? thirdOption = null) =>
+        AskTranslated(Translate(title), GetStory(title, values), yes, no, thirdOption);
 
     /// <summary>Creates a notice that asks the player to choose one of two or three options.</summary>
     /// <param name="title">In the player's language, like the story.</param>
-    static Notice AskTranslated(string title, string story, Option yes, Option no, Option? thirdAnswer = null) =>
-        new Question(title, story, yes, no, thirdAnswer).CreateNotice();
+    static Notice AskTranslated(string title, string story, Option yes, Option no, Option? thirdOption = null) =>
+        new Question(title, story, yes, no, thirdOption).CreateNotice();
 
     /// <summary>Creates a notice that stays open until the player gives one of these answers.</summary>
     static Notice CreateQuestionNotice(string title, string story, string icon, Answer yes, Answer? no,

@@ -76,10 +76,10 @@ public sealed partial class QVEris
                 Price = () => option.Price > 0 ? new(option.Price) : default,
                 CheckAvailability = () =>
                 {
-                    var isStillPossible = option.Obstacle == null;
-                    if (!isStillPossible)
-                        AskAgain(); // the player has spent the money on another notice in the meantime
-                    return isStillPossible;
+                    if (option.Obstacle == null) return true;
+
+                    AskAgain(); // the player has spent the money on another notice in the meantime
+                    return false;
                 },
                 Deliver = () => CarryOut(option),
                 OnDeclined = AskAgain,
