@@ -6,15 +6,6 @@ public sealed partial class QVFacility
     public const int TypesInZone = 6;
     const int TierCount = 3;
 
-    /// <summary>The prices of facilities of the first tier in thousands of credits. They double with each tier.</summary>
-    const int BaseResearchPrice = 1000, BaseBuildPrice = 250;
-
-    /// <summary>The times for facilities of the first tier in seconds. They double with each tier.</summary>
-    const int BaseResearchTime = 3600, BaseBuildTime = 1800;
-
-    /// <summary>The research time in seconds while a tutorial mission is about the facility.</summary>
-    const int TutorialResearchTime = 60;
-
     sealed record Plan(QVFacilityType Type, string Name, Change[] Effects);
 
     static readonly Dictionary<QVFacilityType, Plan> plans = Table.Read<QVFacilityType, Plan>("Facilities.txt");
@@ -69,10 +60,10 @@ public sealed partial class QVFacility
         {
             ["name"] = plan.Name,
             ["summary"] = LanguageTables.GetEnglishOrThrow($"About {plan.Name}"),
-            ["researchPrice"] = Numbers.ToInvariantString(BaseResearchPrice * tierFactor),
-            ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? TutorialResearchTime : BaseResearchTime * tierFactor),
-            ["buildPrice"] = Numbers.ToInvariantString(BaseBuildPrice * tierFactor),
-            ["buildTime"] = Numbers.ToInvariantString(BaseBuildTime * tierFactor),
+            ["researchPrice"] = Numbers.ToInvariantString(1000 * tierFactor),
+            ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? 60 : 3600 * tierFactor),
+            ["buildPrice"] = Numbers.ToInvariantString(250 * tierFactor),
+            ["buildTime"] = Numbers.ToInvariantString(1800 * tierFactor),
         };
         foreach (var change in plan.Effects)
         {

@@ -11,7 +11,7 @@ public sealed partial class QVFacility
     public bool canBeUpgraded()
     {
         var isInProgress = isBuilding() || isUpgrading();
-        return type != QVFacilityType.Empty && !isInProgress && levelMax < QVConstants.QVFacilityMaximumLevel;
+        return !IsConstructionSite && !isInProgress && levelMax < QVConstants.QVFacilityMaximumLevel;
     }
 
     public bool isUpgrading() => upgradeTimer.isActive();
