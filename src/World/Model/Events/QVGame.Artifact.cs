@@ -4,6 +4,9 @@ namespace Verdanova.World;
 // value for independence is the progress of the decryption.
 public sealed partial class QVGame
 {
+    // The largest changes that a single strike makes to the air.
+    const int MaxOxygenLossInPercent = 15, MaxPressureRise = 30000;
+
     static readonly Dictionary<string, Action<QVGame>> strikes = new()
     {
         ["Damu"] = static world => world.trappistEventWarrior(),
@@ -13,9 +16,6 @@ public sealed partial class QVGame
         ["Ostara"] = static world => world.trappistEventClimax(),
         ["Aranyani"] = static world => world.trappistEventTeacher(),
     };
-
-    // The most that a single strike changes the air.
-    const int MaxOxygenLossInPercent = 15, MaxPressureRise = 30000;
 
     /// <summary>Lets the artifact strike, unless the player has decrypted it or the world stands still.</summary>
     /// <param name="sender">The countdown that triggers the strike. Nothing happens if another countdown has replaced it.</param>
@@ -57,21 +57,6 @@ public sealed partial class QVGame
             AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(pressureRise));
             airPressure += pressureRise;
         }
-    }
-
-    /// <summary>Returns what a climate value would be after the strongest strike on the air that is possible on this world.</summary>
-    double GetValueAfterStrike(QVFacilityZone zone)
-    {
-        var value = valueForZone(zone);
-        var canStrikeAir = planetName is "Aja" or "Ostara" && independence < 1;
-        if (!canStrikeAir) return value;
-
-        return zone switch
-        {
-            QVFacilityZone.Oxygen => value * (100 - MaxOxygenLossInPercent) / 100,
-            QVFacilityZone.Pressure => value + MaxPressureRise,
-            _ => value,
-        };
     }
 
     /// <summary>Raises the sea, unless it already covers the highest mountain.</summary>
@@ -130,10 +115,29 @@ public sealed partial class QVGame
         return notice.Show();
     }
 
+    /// <summary>
+    /// Returns what a climate value would be after the strongest strike on the air, or its current value if the artifact can't
+    /// strike the air of this world.
+    /// </summary>
+    double GetValueAfterStrike(QVFacilityZone zone)
+    {
+        var value = valueForZone(zone);
+        // Strikes on Aja always change the air, and those on Ostara can be of any kind.
+        var canStrikeAir = planetName is "Aja" or "Ostara" && independence < 1;
+        if (!canStrikeAir) return value;
+
+        return zone switch
+        {
+            QVFacilityZone.Oxygen => value * (100 - MaxOxygenLossInPercent) / 100,
+            QVFacilityZone.Pressure => value + MaxPressureRise,
+            _ => value,
+        };
+    }
+
     void StartTrappistTimer()
     {
         var interval = QVConstants.QVTrappistTimerInterval;
-        trappistTimer = new(interval, () => trappistEvent(trappistTimer), true) { shouldCatchUp = false };
+        trappistTimer = new(interval, () => trappistEvent(trappistTimer), repeats: true) { shouldCatchUp = false };
         trappistTimer.startCountdown();
     }
 
