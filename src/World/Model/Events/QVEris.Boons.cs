@@ -30,13 +30,9 @@ public sealed partial class QVEris
         var story = GetStory(storyName, attraction.GetStoryValues(planet, city.name));
         return ReportTranslated(TranslateWithPlace(attraction.Title, planet), story + DescribeChanges(change));
 
-        // Returns whether the world has a first explorer, because the story says that one of them founds the museum.
-        static bool CanFoundMuseum()
-        {
-            const int LastYear = 200;
-            var hasExplorers = World.planetName != "Earth" && !World.IsInBundle(QVWorldBundle.HistoricalEarths);
-            return hasExplorers && World.missionYear() <= LastYear;
-        }
+        // Returns whether one of the first explorers of the world can found the museum, as the story says.
+        static bool CanFoundMuseum() =>
+            World.planetName != "Earth" && !World.IsInBundle(QVWorldBundle.HistoricalEarths) && World.missionYear() <= 200;
     }
 
     internal Notice? boonDroppingCrimeRate()
@@ -118,8 +114,7 @@ public sealed partial class QVEris
 
     internal Notice? boonSportsLeague()
     {
-        const int MinCities = 5;
-        if (World.cities.Count < MinCities) return null;
+        if (World.cities.Count < 5) return null;
 
         var league = PickWord(WordKind.League).Name;
         var planet = World.WorldNameInSentence();

@@ -68,7 +68,7 @@ public sealed partial class QVEris
     {
         QVFacility facility => facility.city() is { } city && StillExists(city) && city.facilities.Contains(facility),
         QVMine mine => mine.outpost()?.modules.Contains(mine) == true,
-        QVSite site => World.allCitiesAndMoons(false).Contains(site) || World.allSites().Contains(site),
+        QVSite site => World.allCitiesAndMoons(onlySettledMoons: false).Contains(site) || World.allSites().Contains(site),
         _ => false,
     };
 }

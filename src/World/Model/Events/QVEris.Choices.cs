@@ -32,9 +32,8 @@ public sealed partial class QVEris
 
         static string DivertMeteor()
         {
-            const int OxygenAndWater = 3000;
             var oxygen = RKConstants.RKRandBetween(1000, 2000);
-            var water = OxygenAndWater - oxygen;
+            var water = 3000 - oxygen;
             World.oxygenContent += oxygen;
             World.baseSeaLevel += water;
             return ShowOutcome("Meteor Diverted", Numbers.Whole(oxygen), Numbers.Whole(water));
@@ -75,10 +74,8 @@ public sealed partial class QVEris
         var festival = PickWordFavoringMiddle(WordKind.Festival);
         var revenue = RKConstants.RKRandBetween(8, 25) / 10.0;
         return Ask("Local Color", [Translate(festival.Phrase), city.name, FormatCredits(revenue)],
-            new("Promote It", "You chose to promote it.", PromoteFestival),
+            new("Promote It", "You chose to promote it.", () => AddLastingEffect(city, festival.Name, Effect.Money, revenue)),
             new("Leave It Alone", "You chose to leave it alone.", LeaveFestivalAlone));
-
-        void PromoteFestival() => AddLastingEffect(city, festival.Name, Effect.Money, revenue);
 
         void LeaveFestivalAlone()
         {
@@ -89,17 +86,14 @@ public sealed partial class QVEris
 
     internal Notice? chooseRoverDiscovered()
     {
-        const double MaxIndependence = 0.15; // the event is about the early years of a world
         var isEarth = World.planetName == "Earth" || World.IsInBundle(QVWorldBundle.HistoricalEarths);
-        if (isEarth || World.independence >= MaxIndependence) return null;
+        if (isEarth || World.independence >= 0.15) return null;
         if (World.randomCity(includeMoons: true) is not { } city) return null;
 
         var price = RKConstants.RKRandBetween(500, 2500);
         return Ask("Our Robotic Past", [city.name, World.WorldNameInSentence(), FormatCredits(price)],
-            new("Sell to Collector", "You chose to sell it to the collector.", SellRover),
+            new("Sell to Collector", "You chose to sell it to the collector.", () => GiveCredits(price)),
             new("Donate to Museum", "You chose to donate it to the museum.", DonateRover));
-
-        void SellRover() => GiveCredits(price);
 
         void DonateRover()
         {

@@ -54,8 +54,7 @@ public sealed partial class QVEris
 
     internal Notice? acceptMoneyForReductionOfIndependence()
     {
-        const double MinIndependence = 0.1;
-        if (World.independence is <= MinIndependence or >= CultureMaximum) return null;
+        if (World.independence is <= 0.1 or >= CultureMaximum) return null;
 
         var credits = RKConstants.RKRandBetween(1, 20) * 1000;
         var planet = World.WorldNameInSentence();
@@ -73,7 +72,8 @@ public sealed partial class QVEris
         if (World.politics <= -CultureMaximum || World.population() <= 2) return null;
 
         return Ask("Give Me Your Tired, Your Poor", [World.WorldNameInSentence()],
-            new("+5% Democracy", "You accepted the offer.", static () => World.changeCulturePoliticsSpendPoint(-0.1, false)),
+            new("+5% Democracy", "You accepted the offer.",
+                static () => World.changeCulturePoliticsSpendPoint(-0.1, spendsPoint: false)),
             new("Refuse", "You refused the offer."));
     }
 

@@ -106,8 +106,7 @@ public sealed partial class QVEris
 
     internal Notice? disasterTerroristDestroysFacility()
     {
-        const double MinIndependence = 0.2;
-        if (World.independence is <= MinIndependence or >= CultureMaximum) return null;
+        if (World.independence is <= 0.2 or >= CultureMaximum) return null;
         if (FindWorkingFacility() is not { } facility) return null;
 
         var (policy, position) = RKConstants.RKRand(3) switch
@@ -159,12 +158,11 @@ public sealed partial class QVEris
 
     internal Notice? disasterWorldkillerDetected()
     {
-        const int PointsForDefense = 5, MinPercentIfPrepared = 10;
         // Each impact makes another one less likely.
         var percentChance = (int)(World.independence / (World.worldkillersFailed + 5) * 100);
-        var isPreparedForFirst = World.worldkillersFailed == 0 && World.culturePointsAvailable() >= PointsForDefense;
+        var isPreparedForFirst = World.worldkillersFailed == 0 && World.culturePointsAvailable() >= 5;
         if (isPreparedForFirst)
-            percentChance = Math.Max(percentChance, MinPercentIfPrepared);
+            percentChance = Math.Max(percentChance, 10);
         if (!RKConstants.RKRandPercent(percentChance)) return null;
 
         var canHaveAsteroids = World.difficulty == QVGameDifficulty.Expert || World.planetName == "Cretacea";

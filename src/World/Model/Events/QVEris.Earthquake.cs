@@ -5,8 +5,7 @@ public sealed partial class QVEris
 {
     internal Notice? disasterEarthquake()
     {
-        const int MinCities = 4;
-        if (World.cities.Count < MinCities) return null;
+        if (World.cities.Count < 4) return null;
         if (World.randomCity(includeMoons: true) is not { } city || city is QVMoon) return null;
 
         var magnitude = 10 - MathF.Sqrt(RKConstants.RKRandBetween(1, 64)); // 2 to 9, and seldom strong

@@ -40,9 +40,7 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: false) is not { } city) return null;
 
         var growth = World.isUsingBiospheres ? ImproveSpecies() : AddLastingEffect(city, "Genius Geneticist", Effect.Biomass, 4);
-        if (growth == null) return null;
-
-        return ReportEvent("New Growth", [growth], city.name, city.name); // the story names the home of the geneticist twice
+        return growth == null ? null : ReportEvent("New Growth", [growth], city.name, city.name);
 
         static LastingChange? ImproveSpecies()
         {

@@ -63,8 +63,7 @@ public sealed partial class QVEris
 
     internal Notice? flavorOlympicGames()
     {
-        const int MinCities = 4;
-        if (World.cities.Count < MinCities) return null;
+        if (World.cities.Count < 4) return null;
         if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
 
         var year = QVGame.FormatYear(World.currentYear());

@@ -32,7 +32,7 @@ public sealed partial class QVEris : IRecordHooks
 
     public QVEris()
     {
-        countdown = new(QVConstants.QVErisTimeInterval, QVConstants.QVErisRandRadius, eventOccurence, true)
+        countdown = new(QVConstants.QVErisTimeInterval, QVConstants.QVErisRandRadius, eventOccurence, repeats: true)
         {
             shouldCatchUp = false,
         };

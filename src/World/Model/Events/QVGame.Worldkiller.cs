@@ -6,8 +6,7 @@ public sealed partial class QVGame
     /// <summary>Starts the countdown until an asteroid hits the world. With a shield, the player has more time.</summary>
     public void StartWorldkiller()
     {
-        const int SecondsPerHour = 3600;
-        var seconds = RKConstants.RKRandBetween(6 * SecondsPerHour, 12 * SecondsPerHour);
+        var seconds = RKConstants.RKRandBetween(6 * 3600, 12 * 3600);
         if (orbit.hasBuiltShield)
             seconds = (int)(seconds * 1.5f);
         worldkillerTimer = new(seconds, WorldkillerImpact, repeats: false);
@@ -81,8 +80,7 @@ public sealed partial class QVGame
 
         foreach (var outpost in outposts.ToArray())
         {
-            var isHit = RKConstants.RKRandPercent(75);
-            if (isHit)
+            if (RKConstants.RKRandPercent(75))
                 outpost.Remove();
         }
 
@@ -104,8 +102,7 @@ public sealed partial class QVGame
     /// <summary>Destroys a city, or kills more than half of its people and destroys about half of its facilities.</summary>
     static (int FacilitiesLost, double Deaths) Devastate(QVCity city)
     {
-        var isDestroyed = RKConstants.RKRandPercent(50);
-        if (isDestroyed)
+        if (RKConstants.RKRandPercent(50))
         {
             var everything = (city.facilities.Count, city.population);
             city.Remove();
