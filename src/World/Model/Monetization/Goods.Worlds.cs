@@ -10,10 +10,10 @@ public static partial class Goods
 
     public const string QVHasBoughtAllPlanetsUDKey = "QVHasBoughtAllPlanetsUDKey";
 
+    const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode);
+
     /// <summary>Whether the player has bought all worlds at once.</summary>
     public static bool HasAllAccessPass => QVArchiver.LoadBool(QVHasBoughtAllPlanetsUDKey);
-
-    const string QVPurchaseFlatPlanetMode = nameof(QVPurchaseFlatPlanetMode);
 
     /// <param name="isNews">Whether to tell the player even on screens that already show which worlds they have.</param>
     public static void AddWorld(string name, bool showPopup, bool isNews)

@@ -15,7 +15,7 @@ public sealed partial class QVGame
         if (fromAds)
             opAdsToday += amount;
         if (saveGame)
-            this.SaveChange();
+            SaveChange();
         Ashgrove.Log($"Orvex Points Changed: {amount}");
     }
 

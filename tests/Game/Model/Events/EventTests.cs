@@ -54,7 +54,7 @@ public class EventTests : EventTest
 
             var answer = answers.Skip(count++ % 3).Concat(answers).First(IsOpen)!;
             notice.Show().Choose(answer);
-            hasNamedMoney |= notice.Text.Replace("Credits/min", "").Contains("000 Credits"); // a lasting effect is paid later
+            hasNamedMoney |= notice.Text.Replace("Credits/min", "").Contains("000 Credits"); // amounts per minute are paid later
             hasChangedMoney |= CurrentWorld.money != money;
             if (CurrentWorld.history.Count > historyBefore) // the history must not report the opposite answer
                 Assert.DoesNotContain(answer == notice.Yes ? "You refused" : "You accepted",
