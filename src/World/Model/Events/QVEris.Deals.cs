@@ -120,19 +120,19 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
         if (!RKConstants.RKRandPercent(4)) return null;
 
-        var infected = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
-        var reportedDeaths = infected * 0.4;
+        var victims = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
+        var deathsSoFar = victims * 0.4;
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        var values = new[] { city.name, Numbers.Whole(reportedDeaths), FormatCredits(price), World.WorldNameInSentence() };
+        var values = new[] { city.name, Numbers.Whole(deathsSoFar), FormatCredits(price), World.WorldNameInSentence() };
         return Ask("Plague Outbreak", values,
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));
 
-        string QuarantineCity() => ShowOutcome("Aftermath", Numbers.Whole(KillPeople(city, infected)), city.name);
+        string QuarantineCity() => ShowOutcome("Aftermath", Numbers.Whole(KillPeople(city, victims)), city.name);
 
         string LetPlagueSpread()
         {
-            var deaths = KillPeople(city, infected);
+            var deaths = KillPeople(city, victims);
             var cityCount = 1;
             foreach (var other in World.cities)
             {
