@@ -42,8 +42,7 @@ public sealed partial class AppDelegate
 
         void OpenSaved()
         {
-            var saved = QVArchiver.LoadAll().gameIDEntries.Contains(gameID) ? QVArchiver.LoadGame(gameID) : null;
-            if (saved is { planetName: not "" })
+            if (FindSavedGame(gameID) is { } saved)
                 Open(saved.game);
             else
                 Scenes.Load(Scenes.Active);
@@ -72,4 +71,11 @@ public sealed partial class AppDelegate
     }
 
     static bool IsListed(QVSavedGame saved) => saved.gameID == currentGame.gameID || !saved.game.IsHidden;
+
+    /// <summary>Returns the saved game with an ID, or null if it doesn't exist or can't be read.</summary>
+    static QVSavedGame? FindSavedGame(string gameID)
+    {
+        if (!QVArchiver.LoadAll().gameIDEntries.Contains(gameID)) return null;
+        return QVArchiver.LoadGame(gameID) is { planetName: not "" } saved ? saved : null;
+    }
 }

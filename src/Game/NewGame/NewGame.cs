@@ -28,7 +28,7 @@ static class NewGame
             Populate(globe, CreateWorld(planetName));
     }
 
-    public static void Populate(WorldSphere globe, QVGame world) => globe.Create(new(world.planetName, GameId: "")
+    public static void Populate(WorldSphere globe, QVGame world) => globe.Create(new(world.planetName, GameId: null)
     {
         Biomass = world.biomassOpacity(),
         BiomassSpread = world.biomassSpread(),
@@ -50,7 +50,7 @@ static class NewGame
         }
 
         var world = CreateWorld(planetName);
-        globe.Create(new(planetName, GameId: "")
+        globe.Create(new(planetName, GameId: null)
         {
             Biomass = 1,
             Water = world.idealSeaLevel / world.elevationRange,

@@ -20,8 +20,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
 
         var bundle = IsPredefined ? BundleOf(planetName) : QVLocalization.stringForKey("Random Planets");
         AddTitle(bundle, QVLocalization.stringForKey(planetName), WorldGuide.Describe(planetName));
-        var world = lastGame == null ? NewGame.CreateWorld(planetName) : lastGame.game; // a new one shows the original climate
-        AddConditions(world);
+        AddConditions(lastGame?.game ?? NewGame.CreateWorld(planetName));
         AddSavedGames(savedGames);
         newGameButton = AddNewGameButton();
         UIKit.AddCloseButton(Area, GoBack);

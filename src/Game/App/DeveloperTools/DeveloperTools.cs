@@ -14,9 +14,7 @@ public static class DeveloperTools
 #endif
 
     /// <summary>Starts the tool that the program's arguments ask for.</summary>
-    /// <returns>
-    /// The scene of the tool, which the program opens first. Null if the game starts as usual, because the tool works within it.
-    /// </returns>
+    /// <returns>The scene of the tool, which the program opens first, or null if the game starts as usual.</returns>
     public static string? StartTool(string[] arguments)
     {
         if (!AreEnabled || arguments.Length == 0) return null;

@@ -45,7 +45,7 @@ public sealed partial class AppDelegate
         var cancel = AddRow(3, new RowButton("Cancel", menuPopup.dismissPopup))[0];
         AddSecretButtons(view, main.Node.left(), settings.Node.right(), cancel);
         SetupMenu();
-        menuPopup.showAnimated(menuPopup.animated, 0.1f);
+        menuPopup.show();
 
         QVToggleButton AddTab(int tag, string title, float x)
         {

@@ -109,6 +109,6 @@ public sealed partial class AppDelegate
         LayoutEngine.Rebuild(text);
         text.Get<ScrollView>()!.Offset = new(0, top);
 
-        UIKit.AddCloseButton(view, view.Destroy).Name = "922"; // tests find the button by this name
+        UIKit.AddCloseButton(view, view.Destroy).Name = "922"; // code outside this repository may look for this name
     }
 }

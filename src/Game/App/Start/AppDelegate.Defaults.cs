@@ -73,7 +73,7 @@ public sealed partial class AppDelegate
     /// </summary>
     public static void SaveDefaultValues()
     {
-        Trace(nameof(SaveDefaultValues), withMemory: true);
+        Trace("SaveDefaultValues", withMemory: true);
         Carrow.UpdateFAQ();
         playerID = Archiver.PlayerID(QVArchiver.Load(QVConstants.QVPlayerIDUDKey)) ?? "";
         RecordInstallation(QVArchiver.LoadAll());

@@ -12,7 +12,7 @@ public sealed partial class AppDelegate
     public static void LoadNextScene(bool softRefresh, bool savePreviousGame)
     {
         Trace("AppDelegate.LoadNextScene", withMemory: true);
-        var saved = (softRefresh ? ReadCurrentWorld() : null) ?? QVArchiver.LastGame();
+        var saved = (softRefresh ? FindSavedGame(currentGame.gameID) : null) ?? QVArchiver.LastGame();
         if (saved == null)
         {
             StartWithoutSaves();
@@ -28,14 +28,6 @@ public sealed partial class AppDelegate
         if (!Instance.IsRunning(nameof(incrementGame)))
             Instance.Repeat(incrementGame, 1, QVConstants.QVGameIncrementTimeInterval);
         Trace("AppDelegate.Start finished", withMemory: true);
-    }
-
-    /// <summary>Reads the save of the current world. Returns null if there is none.</summary>
-    static QVSavedGame? ReadCurrentWorld()
-    {
-        var id = currentGame.gameID;
-        if (!QVArchiver.LoadAll().gameIDEntries.Contains(id)) return null;
-        return QVArchiver.LoadGame(id) is { planetName: not "" } saved ? saved : null;
     }
 
     public static void setCurrentGame(QVGame game, bool savePreviousGame)

@@ -113,8 +113,8 @@ public sealed partial class SplashScreenManager : Component
     }
 
     /// <summary>
-    /// Fades in the next image. After the last one, the screen stays black for the duration of a fade. This method is then called
-    /// again, and finishes.
+    /// Fades in the next image. After the last one, the screen stays black for the duration of another fade. This method is then
+    /// called again, and finishes.
     /// </summary>
     void ShowNextImage()
     {
@@ -126,10 +126,10 @@ public sealed partial class SplashScreenManager : Component
         }
 
         splashIndex++;
-        if (splashIndex < splashes.Length)
-            FadeIn(splashes[splashIndex]);
-        else
+        if (HasShownAll)
             StayBlack();
+        else
+            FadeIn(splashes[splashIndex]);
     }
 
     void FadeIn(Sprite image)
@@ -139,7 +139,10 @@ public sealed partial class SplashScreenManager : Component
         BeginFadeIn();
     }
 
-    /// <summary>Fades nothing in or out, because only the end of a fade-out calls <see cref="ShowNextImage"/> again.</summary>
+    /// <summary>
+    /// Begins a fade without an image. If the next scene may start, it is a fade-out, because its end calls
+    /// <see cref="ShowNextImage"/> again.
+    /// </summary>
     void StayBlack()
     {
         if (loadingOver)

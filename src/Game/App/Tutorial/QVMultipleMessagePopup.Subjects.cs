@@ -3,10 +3,6 @@ namespace Verdanova.Game;
 // While a message explains something on the screen, everything else is dark.
 public sealed partial class QVMultipleMessagePopup
 {
-    /// <summary>
-    /// What each message explains. The y coordinates are distances below the top of the safe area. An empty frame stands for a
-    /// message about nothing on the screen.
-    /// </summary>
     Rect[] messageAreas = [];
     Node? darkness, brackets;
 
@@ -15,20 +11,18 @@ public sealed partial class QVMultipleMessagePopup
     /// </param>
     public void SetMessageAreas(params Rect[] areas)
     {
-        // The frames of views have negative y coordinates, because y points up.
-        messageAreas = Array.ConvertAll(areas, static area => area with { Y = MathF.Abs(area.Y) });
+        messageAreas = areas;
         HighlightMessageArea();
     }
 
     /// <summary>Highlights what the current message explains, and moves the panel so that it doesn't cover that.</summary>
     void HighlightMessageArea()
     {
-        var area = messageAreas.ElementAtOrDefault(speech.currentMessage - 1);
+        var area = messageAreas.ElementAtOrDefault(speech.currentMessage - 1); // empty if there is none for this message
         MovePanelClearOf(area);
         darkness?.Destroy();
         brackets?.Destroy();
-        var isEmpty = area.Width == 0;
-        if (isEmpty) return;
+        if (area.Width == 0) return;
 
         brackets = AddBehindPanel("subject", area);
         AppDelegate.AddBrackets(brackets);

@@ -7,8 +7,7 @@ public sealed partial class MinePlacementViewController
     const string LastFocusKey = "MinePlacementViewController.focus";
 
     /// <summary>
-    /// The largest and smallest side length of the frame. At first, it has the largest. The player can only establish a mine with
-    /// the smallest.
+    /// The largest and smallest side length of the frame. The player can only establish a mine with the smallest.
     /// </summary>
     public float FocusSliderMax = 150, FocusSliderMin = 30;
 

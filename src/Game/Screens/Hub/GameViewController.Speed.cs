@@ -87,8 +87,7 @@ public sealed partial class GameViewController
         speedButton.MoveToFront();
 
         // The center of the wheel is the lower-left corner of the screen.
-        const float Diameter = 2 * WheelRadius;
-        var wheel = UIKit.addImage(-WheelRadius, Height - WheelRadius, Diameter, Diameter, canvas);
+        var wheel = UIKit.addImage(-WheelRadius, Height - WheelRadius, 2 * WheelRadius, 2 * WheelRadius, canvas);
         wheel.Sprite = Assets.Get<Sprite>("Speed_Circle");
         wheel.IsHitTestVisible = false;
         speedWheel = wheel.Node;
