@@ -8,9 +8,11 @@ sealed record GlobeState(string PlanetName, string? GameId)
     public double Biomass { get; init; }
     public double BiomassSpread { get; init; } = 1;
     public double Water { get; init; }
-    public double Ice { get; init; }
     public double Clouds { get; init; }
     public double Lava { get; init; }
+
+    /// <summary>From 0 for a world that is covered with ice to 1 for one without ice.</summary>
+    public double Ice { get; init; } = 1;
 
     /// <summary>The share of oxygen in the air. It makes the air blue.</summary>
     public double Oxygen { get; init; }

@@ -172,7 +172,6 @@ static class Highways
         distances[source] = 0;
 
         const int None = -1;
-        const float LengthOfClimb = 5; // slopes are the only thing that makes a route longer
         var previousCells = new int[elevations.Length];
         Array.Fill(previousCells, None);
 
@@ -182,8 +181,8 @@ static class Highways
             if (cell == target) break;
             foreach (var next in adjacent[cell])
             {
-                var climb = MathF.Abs(elevations[cell] - elevations[next]);
-                var distance = distances[cell] + climb * LengthOfClimb;
+                var climb = MathF.Abs(elevations[cell] - elevations[next]) * 5; // the only thing that makes a route longer
+                var distance = distances[cell] + climb;
                 if (distance >= distances[next]) continue;
 
                 distances[next] = distance;

@@ -197,9 +197,9 @@ public sealed partial class WorldSphere : Component
     /// <summary>Makes this the globe that all screens share. Destroys the previous one if it shows another planet.</summary>
     void BecomeCached()
     {
-        if (Shown is { } last && last.Exists() && last.planetName != planetName)
+        if (Shown.Exists() && Shown.planetName != planetName)
         {
-            last.Node.Destroy();
+            Shown.Node.Destroy();
             if (ShownPlanet.Exists())
                 ShownPlanet.Destroy();
         }

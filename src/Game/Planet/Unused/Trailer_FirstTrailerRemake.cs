@@ -9,7 +9,7 @@ public sealed class Trailer_FirstTrailerRemake : Component
     {
         mainCamera.Size = 0.35f;
         var sphere = Node.Add<WorldSphere>();
-        sphere.Populate("Mars", 0, 1, 0, 1.4, 0, 0, 0, 0, [], [], aRetrogradeRotation: false, useCaching: false, aGameID: null);
+        sphere.Create(new("Mars", GameId: null) { Ice = 1.4 });
         sphere.Move(0, 0, 0);
         sphere.Rotate(0, 245, 0);
         sphere.Resize(1.5f);

@@ -105,7 +105,7 @@ sealed partial class VistaPainter
         var towardHorizon = Vector.Exp(Clamp01(direction.Y) * -5.5f);
         var color = Vector3Wide.Mix(scenery.Zenith, scenery.Horizon, towardHorizon);
 
-        // The more often the nearness to the sun is squared, the closer a glow is to the sun.
+        // Squaring the nearness to the sun more often makes a glow smaller.
         var nearSun = GetNearnessToSun(direction);
         var innerGlow = SquareRepeatedly(nearSun, 8) * (0.22f * scenery.Air);
         var glare = SquareRepeatedly(nearSun, 11) * 0.15f;
@@ -140,56 +140,33 @@ sealed partial class VistaPainter
     /// <summary>Returns the color of the clouds, and how much of the sky they cover, from 0 to 1.</summary>
     (Vector3Wide Color, Lanes Cover) GetClouds(Vector3Wide direction)
     {
-        const float MinSlope = 0.004f; // at the horizon, the clouds would be infinitely far away
-        const float HazeDensity = 0.35f;
-
-        // The point where the line of sight meets the layer of clouds.
-        var distance = new Lanes(CloudHeight) / Vector.Max(direction.Y, new Lanes(MinSlope));
+        // The point where the line of sight meets the layer of clouds. At the horizon, it would be infinitely far away.
+        var distance = new Lanes(CloudHeight) / Vector.Max(direction.Y, new Lanes(0.004f));
         var x = direction.X * distance;
         var z = direction.Z * distance;
-
         var density = GetCloudDensity(x, z, octaves: 8);
-        var cover = GetCloudCover(density);
-        var brightness = GetCloudBrightness(x, z, density, cover);
-        var color = GetCloudColor(direction, brightness, cover);
+
+        // The fewer clouds there are, the denser the air has to be to form one.
+        var minDensity = 0.62f - scenery.Clouds * 1.1f;
+        var cover = SmoothStep(minDensity, minDensity + 0.5f, density);
+
+        // A cloud is bright where there is less of it between this point and the sun, and dark in the middle.
+        const float DistanceTowardSun = 600;
+        var sunnierX = x + (scenery.ToSun.X * DistanceTowardSun);
+        var sunnierZ = z + (scenery.ToSun.Z * DistanceTowardSun);
+        var densityTowardSun = GetCloudDensity(sunnierX, sunnierZ, octaves: 6);
+        var brightness = Clamp01(0.55f + (density - densityTowardSun) * 1.3f - cover * 0.3f);
+        var brightColor = scenery.Sunlight * 0.32f + scenery.Horizon * 0.25f;
+        var color = Vector3Wide.Mix(scenery.CloudShade, brightColor, brightness);
+
+        // Sunlight shines through thin clouds in front of the sun.
+        var shineThrough = SquareRepeatedly(GetNearnessToSun(direction), 3) * (1 - cover * 0.85f) * 0.35f;
+        color += scenery.Sunlight * shineThrough;
+
         var fadeAtHorizon = SmoothStep(0.006f, 0.05f, direction.Y);
-        return (AddHaze(color, direction, distance, HazeDensity), cover * fadeAtHorizon);
+        return (AddHaze(color, direction, distance, density: 0.35f), cover * fadeAtHorizon);
     }
 
     Lanes GetCloudDensity(Lanes x, Lanes z, int octaves) =>
         valley.GetNoise(x, z, size: 3400, layer: 31, octaves, roughness: 0.55f);
-
-    /// <summary>Returns how much of the sky a cloud covers, from 0 to 1.</summary>
-    Lanes GetCloudCover(Lanes density)
-    {
-        const float EdgeSoftness = 0.5f;
-        var minDensity = 0.62f - scenery.Clouds * 1.1f; // the fewer clouds there are, the denser the air has to be to form one
-        return SmoothStep(minDensity, minDensity + EdgeSoftness, density);
-    }
-
-    /// <summary>
-    /// Returns how bright a cloud is, from 0 to 1. A cloud is bright where there is less of it between this point and the sun,
-    /// and dark in the middle.
-    /// </summary>
-    Lanes GetCloudBrightness(Lanes x, Lanes z, Lanes density, Lanes cover)
-    {
-        const float DistanceTowardSun = 600; // in meters
-        const float AverageBrightness = 0.55f, Contrast = 1.3f, DarknessInMiddle = 0.3f;
-        var sunnierX = x + (scenery.ToSun.X * DistanceTowardSun);
-        var sunnierZ = z + (scenery.ToSun.Z * DistanceTowardSun);
-        var densityTowardSun = GetCloudDensity(sunnierX, sunnierZ, octaves: 6);
-        return Clamp01(AverageBrightness + (density - densityTowardSun) * Contrast - cover * DarknessInMiddle);
-    }
-
-    /// <summary>Returns the color of a cloud. In front of the sun, sunlight shines through thin clouds.</summary>
-    Vector3Wide GetCloudColor(Vector3Wide direction, Lanes brightness, Lanes cover)
-    {
-        const float Translucence = 0.35f;
-        var brightColor = scenery.Sunlight * 0.32f + scenery.Horizon * 0.25f;
-        var color = Vector3Wide.Mix(scenery.CloudShade, brightColor, brightness);
-
-        var thinness = 1 - cover * 0.85f;
-        var shineThrough = SquareRepeatedly(GetNearnessToSun(direction), 3) * thinness * Translucence;
-        return color + scenery.Sunlight * shineThrough;
-    }
 }

@@ -100,9 +100,9 @@ public static partial class Pictures
         canvas.Fill("M0 0 H240 V30 H0 Z", Color.FromBytes(74, 86, 100), Color.FromBytes(34, 41, 50));
         DrawBrushStrokes(canvas, 240, 30, strokes: 160);
 
-        const string BrightUpperEdge = "M0 0 H240 V0.8 H0 Z", DarkLowerEdge = "M0 29 H240 V30 H0 Z";
-        canvas.Fill(BrightUpperEdge, Color.FromBytes(150, 168, 186));
-        canvas.Fill(DarkLowerEdge, Color.FromBytes(10, 14, 20));
+        // A bright upper edge, and a dark lower one.
+        canvas.Fill("M0 0 H240 V0.8 H0 Z", Color.FromBytes(150, 168, 186));
+        canvas.Fill("M0 29 H240 V30 H0 Z", Color.FromBytes(10, 14, 20));
     }
 
     /// <summary>Draws fine horizontal strokes, alternately bright and dark.</summary>

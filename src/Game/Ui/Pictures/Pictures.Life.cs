@@ -204,12 +204,9 @@ public static partial class Pictures
         ]),
     ];
 
-    /// <summary>The side length of the square on which species are drawn.</summary>
-    const int DrawingSize = 34;
-
     static IEnumerable<Sprite> CreateSpeciesIcons() =>
     [
-        .. speciesDrawings.SelectMany(tier => tier.Beings.Select(species => new Sprite(DrawingSize, DrawingSize,
+        .. speciesDrawings.SelectMany(tier => tier.Beings.Select(species => new Sprite(34, 34,
             canvas => Draw(canvas, species, tier.Color)) { Name = $"Bio_{species.Name}" })),
         new(24, 24, static canvas => canvas.Line("M12 1.5 A10.5 10.5 0 1 1 11.9 1.5 Z", 1.2f, Color.White))
         {
@@ -235,7 +232,7 @@ public static partial class Pictures
             if (!species.IsSymmetric) return;
 
             canvas.Save();
-            canvas.Scale(-1, 1, DrawingSize / 2f, 0); // mirrored at the middle of the drawing
+            canvas.Scale(-1, 1, 17, 0); // mirrored at the middle of the drawing
             draw(shape);
             canvas.Restore();
         }

@@ -10,8 +10,9 @@ public static partial class Pictures
         // The center of the crosshairs, whose lines cross the whole screen. It has to be visible on both ice and lava.
         new(44, 44, static canvas =>
         {
-            const string Ring = "M22 8 A14 14 0 1 1 21.99 8 Z", Center = "M22 21 A1 1 0 1 1 21.99 21 Z",
-                Ticks = "M22 3 V11 M22 33 V41 M3 22 H11 M33 22 H41";
+            const string Ring = "M22 8 A14 14 0 1 1 21.99 8 Z";
+            const string Ticks = "M22 3 V11 M22 33 V41 M3 22 H11 M33 22 H41";
+            const string Center = "M22 21 A1 1 0 1 1 21.99 21 Z";
             canvas.Line(Ring, 2.6f, Color.Black.WithAlpha(0.35f));
             canvas.Line(Ring, 1.2f, lineColor, glow: 2.5f);
             canvas.Line(Ticks, 1.6f, Color.White);
@@ -30,8 +31,10 @@ public static partial class Pictures
         }) { Name = "Scanner_Target", Borders = 12 },
         new(135, 135, static canvas =>
         {
-            const string Rim = "M67.5 2 A65.5 65.5 0 1 1 67.49 2 Z", Well = "M67.5 36 A31.5 31.5 0 1 1 67.49 36 Z",
-                Arrows = "M59 21 L67.5 13 L76 21 M59 114 L67.5 122 L76 114 M21 59 L13 67.5 L21 76 M114 59 L122 67.5 L114 76";
+            const string Rim = "M67.5 2 A65.5 65.5 0 1 1 67.49 2 Z";
+            const string Well = "M67.5 36 A31.5 31.5 0 1 1 67.49 36 Z";
+            const string Arrows = "M59 21 L67.5 13 L76 21 M59 114 L67.5 122 L76 114 " +
+                "M21 59 L13 67.5 L21 76 M114 59 L122 67.5 L114 76";
             canvas.Fill(Rim, Color.FromBytes(30, 58, 86, 225), Color.FromBytes(8, 16, 28, 225));
             canvas.Line(Rim, 1, lineColor);
             canvas.Fill(Well, Color.Black.WithAlpha(0.45f), Color.Black.WithAlpha(0.15f));

@@ -94,6 +94,7 @@ public static partial class Pictures
             foreach (var (x, size) in building.Positions)
                 DrawBuilding(canvas, building, x, size);
         }
+
         const string Ground = "M0 84 Q90 78 180 82 Q270 78 360 85 V100 H0 Z";
         canvas.Fill(Ground, Color.FromBytes(9, 13, 21), darkColor);
         if (level > 0) return;

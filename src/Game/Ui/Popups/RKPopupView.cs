@@ -8,6 +8,9 @@ namespace Verdanova.Game;
 /// </summary>
 public partial class RKPopupView : Component, IKeyboardNavigation
 {
+    /// <summary>Always null, because every popup has its own dark background.</summary>
+    public static RKPopupView? popupBlur;
+
     /// <summary>The dark background. It covers the whole screen, and receives the taps beside the panel.</summary>
     public Node? backgroundView;
     public Node? glowView;
@@ -36,6 +39,9 @@ public partial class RKPopupView : Component, IKeyboardNavigation
 
     /// <summary>Whether the popup stays in front of later ones. Has no effect while <see cref="Foremost"/> exists.</summary>
     public bool shouldStayInFront;
+
+    /// <summary>Whether the popup has been added to a canvas. Doesn't tell whether the screen behind it is blurred.</summary>
+    public bool blur;
     public bool animated = true;
 
     /// <summary>The popup that stays in front of all others while it is open.</summary>
@@ -54,7 +60,12 @@ public partial class RKPopupView : Component, IKeyboardNavigation
     public virtual void initWithFrame(Rect frame, bool blur, string canvas)
     {
         this.blur = true;
-        frame = MakeMovable(frame);
+
+        // The height must not equal y, because UIKit.animateToPosition would then move the panel above the screen. The tutorial
+        // moves its panels with that method.
+        if (MathF.Round(frame.Y) == MathF.Round(frame.Height))
+            frame = frame with { Height = frame.Height + 1 };
+
         Node.SetParent(UIKit.GetCanvas(canvas)!.Node, keepWorldPosition: false);
         Node.AddBox();
         UIKit.setToRect(GetScreenFrame(canvas), Node);
@@ -103,16 +114,6 @@ public partial class RKPopupView : Component, IKeyboardNavigation
             Node.MoveToFront();
         if (isUnprompted)
             UpdateButtons();
-    }
-
-    /// <summary>
-    /// Returns a frame whose height differs from y. If they were equal, <see cref="UIKit.animateToPosition"/> would move the
-    /// panel above the screen. The tutorial moves its panels with that method.
-    /// </summary>
-    static Rect MakeMovable(Rect frame)
-    {
-        var isHeightEqualToY = MathF.Round(frame.Y) == MathF.Round(frame.Height);
-        return isHeightEqualToY ? frame with { Height = frame.Height + 1 } : frame;
     }
 
     /// <summary>Adds the bright frame around the panel.</summary>

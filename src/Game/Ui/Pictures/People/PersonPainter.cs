@@ -153,7 +153,7 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
     /// <param name="size">The approximate length of the edge that each arc replaces.</param>
     static SKPath AddCurls(SKPath shape, float size)
     {
-        var radius = size * 0.56f; // a bit more than half of the distance, so that the arcs are almost half circles
+        var radius = size * 0.56f; // a bit more than half of the size, so that the arcs are almost half circles
         using var curls = new SKPathBuilder();
         using var edge = new SKPathMeasure(shape);
         do
@@ -180,12 +180,10 @@ sealed partial class PersonPainter(SKCanvas canvas, Person person, Color light)
         return points;
     }
 
-    /// <summary>
-    /// Returns whether the corners of a polygon are in clockwise order, while y points down. The shoelace formula then returns a
-    /// positive area.
-    /// </summary>
+    /// <summary>Returns whether the corners of a polygon are in clockwise order.</summary>
     static bool IsClockwise(SKPoint[] corners)
     {
+        // The shoelace formula. Its result is positive if the order is clockwise, because y points down.
         var doubleArea = 0.0;
         var previous = corners[^1];
         foreach (var corner in corners)
