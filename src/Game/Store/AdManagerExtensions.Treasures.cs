@@ -42,7 +42,8 @@ public static partial class AdManagerExtensions
         if (!passingObject.Exists()) return;
 
         var points = RKConstants.RKRandBetween(5, 11);
-        passingObject.HoldPoints(points);
+        passingObject.rewardType = SpecialAdvertisement.PointsReward;
+        passingObject.rewardAmountNumber = points;
         ShowFindings(passingObject, "OPTier_4", QVLocalization.stringForKey("Points have been found", Numbers.Format(points)));
     }
 
@@ -51,8 +52,8 @@ public static partial class AdManagerExtensions
         var passingObject = SpecialAdvertisement.Instanc;
         if (!passingObject.Exists()) return;
 
+        passingObject.rewardType = SpecialAdvertisement.CreditsReward;
         var credits = QVConstants.QVFormatCurrency(SpecialAdvertisement.CreditsFound);
-        passingObject.HoldCredits();
         ShowFindings(passingObject, "CreditTier_3", QVLocalization.stringForKey("Credits have been found", credits));
     }
 

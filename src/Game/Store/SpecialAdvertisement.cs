@@ -11,7 +11,7 @@ public sealed partial class SpecialAdvertisement : Component
     public const int CreditsFound = 500;
 
     /// <summary>The values of <see cref="rewardType"/>.</summary>
-    const int PointsReward = 0, CreditsReward = 1;
+    public const int PointsReward = 0, CreditsReward = 1;
 
     /// <summary>In seconds.</summary>
     const float FirstDelay = 900, Interval = 1800;
@@ -94,20 +94,6 @@ public sealed partial class SpecialAdvertisement : Component
         <= 49 => 4,
         _ => 5,
     };
-
-    /// <summary>Makes premium points the reward that <see cref="Deliver"/> gives the player.</summary>
-    public void HoldPoints(int amount)
-    {
-        rewardType = PointsReward;
-        rewardAmountNumber = amount;
-    }
-
-    /// <summary>Makes credits the reward that <see cref="Deliver"/> gives the player. Their amount is always the same.</summary>
-    public void HoldCredits()
-    {
-        rewardType = CreditsReward;
-        rewardAmountNumber = 0;
-    }
 
     /// <summary>Delivers what the player has found, multiplied by a factor.</summary>
     public void Deliver(int multiplier)

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-// Old names for the methods that offer and deliver the free pack. Tests still use some of them.
+// Fixed names of members that have a clearer name, too.
 public sealed partial class StorePageCollectionViewController
 {
     public void DailyRewardGovernor() => OfferFreePack();

@@ -29,8 +29,8 @@ public sealed partial class StorePageCollectionViewController
     }
 
     /// <summary>
-    /// Delivers the free pack, unless the player has already taken the one of that day. Static, because any screen may be open
-    /// when a video ends.
+    /// Delivers the free pack that was offered, unless the player already has the pack of that day. Static, because any screen
+    /// may be open when a video ends.
     /// </summary>
     internal static void DeliverFreePack()
     {
@@ -52,7 +52,7 @@ public sealed partial class StorePageCollectionViewController
     /// <summary>Delivers the free pack with twice as many cards, after the player has watched the video.</summary>
     internal static void DeliverDoubledFreePack()
     {
-        QVGovernorRoster.CardMultiplier = 2; // applies to all cards that are delivered in the meantime
+        QVGovernorRoster.CardMultiplier = 2;
         try
         {
             DeliverFreePack();

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Verdanova.Game;
 
 /// <summary>
@@ -31,10 +33,10 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             return;
         }
 
-        var offer = new StoreOffer(contentArray[indexPath.row]);
+        var offer = contentArray[indexPath.row];
         AppDelegate.LogCustom("Store Offer Tapped", new()
         {
-            ["Title"] = offer.TitleKey,
+            ["Title"] = offer.ValueForKey("title")!,
             ["Days Since Install"] = Numbers.Format((Time.Now - QVArchiver.firstInstalled()).TotalDays),
             ["Previous Purchases"] = QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Count ?? 0,
         });
@@ -43,23 +45,23 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         RefreshAll();
     }
 
-    void Take(StoreOffer offer)
+    void Take(QVDictionary offer)
     {
-        var price = offer.Price;
-        switch (offer.Action)
+        var price = offer.ValueForKey("OPCost").intValue();
+        switch (offer.ValueForKey("action"))
         {
             case "product" or "productFastForwardHours":
-                AppDelegate.isPurchasingDiscountedOP = offer.IsPointSale;
-                Goods.DeliverIfAvailable(offer.ProductId);
+                AppDelegate.isPurchasingDiscountedOP = offer.ContainsKey("isPurchasingDiscountedOP");
+                Goods.DeliverIfAvailable(offer.ValueForKey("productID")!);
                 break;
             case "link":
                 OpenLink(offer);
                 break;
             case "purchaseCredits":
-                SellCredits(price, offer.Credits);
+                SellCredits(price, offer.ValueForKey("creditAmount").intValue());
                 break;
             case "governorPack":
-                var pack = offer.GovernorPack;
+                var pack = offer.ValueForKey("packType").intValue();
                 SellCards(price, () =>
                 {
                     AppDelegate.deliverProduct($"pack.governor.{pack}", isPurchase: true);
@@ -78,13 +80,14 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     }
 
     /// <summary>Opens a website, and rewards the player for the visit.</summary>
-    static void OpenLink(StoreOffer offer)
+    static void OpenLink(QVDictionary offer)
     {
-        Device.OpenUrl(offer.Website);
+        Device.OpenUrl(offer.ValueForKey("url")!);
         QVCurrentGame.SaveAfter(() =>
         {
-            QVArchiver.Save(true, offer.VisitedKey);
-            QVCurrentGame.changeOrvexPoints(offer.PointsForVisit);
+            QVArchiver.Save(true, offer.ValueForKey("archiverKey")!);
+            var points = int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands, QVLocalization.Culture);
+            QVCurrentGame.changeOrvexPoints(points);
         });
     }
 

@@ -5,8 +5,7 @@ public sealed partial class StorePageViewController
 {
     static IEnumerable<QVDictionary> GetWorldOffers()
     {
-        var hasEveryWorld = AppDelegate.hasBoughtAllPlanets();
-        if (hasEveryWorld) yield break;
+        if (AppDelegate.hasBoughtAllPlanets()) yield break;
 
         // Players who have the pass may still miss a world that an update has added.
         if (!Goods.HasAllAccessPass)

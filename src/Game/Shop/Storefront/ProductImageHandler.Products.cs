@@ -123,16 +123,13 @@ sealed partial class ProductImageHandler
     static void DrawHoneycomb(SKCanvas canvas, Color color)
     {
         const string Hexagon = "M0 -15 L13 -7.5 V7.5 L0 15 L-13 7.5 V-7.5 Z";
-        const int Rows = 12, Columns = 7;
-        const float HexagonWidth = 26, RowHeight = 22.5f;
-        for (var row = 0; row < Rows; row++)
+        for (var row = 0; row < 12; row++)
         {
-            var isOddRow = row % 2 == 1;
-            var left = isOddRow ? 150 + HexagonWidth / 2 : 150;
-            for (var column = 0; column < Columns; column++)
+            var firstX = row % 2 == 0 ? 150 : 163; // every other row is shifted by half a hexagon
+            for (var column = 0; column < 7; column++)
             {
                 canvas.Save();
-                canvas.Translate(left + column * HexagonWidth, 56 + row * RowHeight);
+                canvas.Translate(firstX + column * 26, 56 + row * 22.5f);
                 canvas.Line(Hexagon, 0.8f, color);
                 canvas.Restore();
             }

@@ -136,11 +136,10 @@ sealed partial class ProductImageHandler
     /// <param name="light">The direction of the light. Y points up, and z points toward the viewer.</param>
     static void DrawPlanet(SKCanvas canvas, string planet, float x, float y, float radius, float turn, Vector3 light)
     {
-        const float Tilt = -0.42f; // of the planet's axis, in radians
         var size = (int)MathF.Ceiling(radius * 2 * canvas.TotalMatrix.ScaleX);
         var map = new SurfaceMap(planet, width: size > 128 ? 1024 : 256);
         var ball = new Texture(size, size);
-        var tilt = Matrix4x4.CreateRotationZ(Tilt);
+        var tilt = Matrix4x4.CreateRotationZ(-0.42f);
         light = Vector3.Normalize(light);
         ball.FillRows(DrawRow);
 
@@ -161,17 +160,13 @@ sealed partial class ProductImageHandler
 
                 var normal = new Vector3(dx, dy, MathF.Sqrt(Math.Max(0, 1 - distance * distance)));
                 var (mapX, mapY) = map.FindPosition(Vector3.Transform(normal, tilt), turn);
-                var color = map.GetColor(mapX, mapY) * GetBrightness(normal, slope: map.GetSlope(mapX, mapY));
+
+                // Slopes that face the lamp are brighter.
+                var relief = map.GetSlope(mapX, mapY) * map.Width * 1.2e-5f * normal.Z;
+                var brightness = Math.Max(0, Vector3.Dot(normal, light) + relief) * 1.15f + 0.05f;
+                var color = map.GetColor(mapX, mapY) * brightness;
                 pixels[column] = new(ToByte(color.X), ToByte(color.Y), ToByte(color.Z), ToByte(opacity * 255));
             }
-        }
-
-        // Slopes that face the lamp are brighter, most of all in the middle of the ball.
-        float GetBrightness(Vector3 normal, float slope)
-        {
-            const float ReliefStrength = 1.2e-5f, LampStrength = 1.15f, AmbientLight = 0.05f;
-            var relief = slope * map.Width * ReliefStrength * normal.Z;
-            return Math.Max(0, Vector3.Dot(normal, light) + relief) * LampStrength + AmbientLight;
         }
 
         static byte ToByte(float level) => (byte)Math.Clamp(level, 0, 255);

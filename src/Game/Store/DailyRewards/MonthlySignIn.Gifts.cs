@@ -104,7 +104,7 @@ public sealed partial class MonthlySignIn
                 else
                     AppDelegate.deliverProduct(product, isPurchase: false);
             }
-            world.SaveChange(); // once, after the whole gift has been delivered
+            world.SaveChange();
         });
 
         if (receivedGovernors.Count > 0)
