@@ -495,14 +495,21 @@ public class ForecastTextTests : ForecastTest
             ForecastText.Describe(PlanConstruction(Population3Spaceport)));
     }
 
+    /// <summary>
+    /// Tests that a forecast without air is about the pressure instead of the oxygen, and says so even on the page about oxygen.
+    /// </summary>
     [Fact]
-    public void An_offer_that_removes_all_air_does_not_mention_oxygen()
+    public void Forecasts_without_air_name_the_pressure_instead_of_the_oxygen()
     {
         world.airPressure = 60_000;
         world.oxygenContent = 210_000;
         var lines = ForecastText.Describe(PlanConstruction(PressureDecrease3HydrogenProcessor)).Split('\n');
-        Assert.Single(lines, static line => line.Contains("Tomorrow: 0 Pa"));
+        Assert.Single(lines, static line => line.Contains("Tomorrow: Pressure 0 Pa"));
         Assert.DoesNotContain(lines, static line => line.Contains("ppm"));
+
+        world.effects.AddEvent("Leak", Effect.Pressure, -100);
+        world.RefreshValueCaches();
+        Assert.Contains("Tomorrow: Pressure 0 Pa", new OxygenPage().Remark(world));
     }
 
     [Fact]

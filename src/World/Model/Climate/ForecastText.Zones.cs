@@ -14,9 +14,9 @@ public static partial class ForecastText
         if (zone == QVFacilityZone.Water) return DescribeSea(world, forecast);
         if (zone == QVFacilityZone.Biomass) return DescribeBiomass(world, forecast);
 
-        // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
-        if (zone == QVFacilityZone.Oxygen && WillLoseAir(world, forecast))
-            return DescribeTomorrow(world, QVFacilityZone.Pressure, forecast);
+        // If there will be no air left, describe the pressure even if the oxygen is asked for, because more oxygen wouldn't help.
+        var isAboutAir = zone is QVFacilityZone.Pressure or QVFacilityZone.Oxygen;
+        if (isAboutAir && WillLoseAir(world, forecast)) return DescribeLostAir(world);
 
         var value = forecast.GetValue(QVGame.MinutesPerDay, zone);
         var text = zone.Format(value);
@@ -28,6 +28,16 @@ public static partial class ForecastText
 
     static bool WillLoseAir(QVGame world, QVGame.WorldForecast forecast) =>
         world.airPressure > 0 && forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure) <= 0;
+
+    /// <summary>
+    /// Describes the pressure when no air is left. The text names the pressure, because it also appears in place of the oxygen.
+    /// </summary>
+    static ZoneForecast DescribeLostAir(QVGame world)
+    {
+        var name = QVGame.ZoneNameInSentence(QVFacilityZone.Pressure);
+        var minimum = world.GetRangeForPeople(QVFacilityZone.Pressure).Min;
+        return DescribeAmount(0, $"{name} {QVFacilityZone.Pressure.Format(0)}", minimum);
+    }
 
     static ZoneForecast DescribeSea(QVGame world, QVGame.WorldForecast forecast)
     {
