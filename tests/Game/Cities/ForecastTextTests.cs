@@ -150,10 +150,44 @@ public class ForecastTextTests : ForecastTest
     }
 
     /// <summary>
-    /// Tests that an offer for a farm shows whether there will be enough biomass, if there would be too little without the farm.
+    /// Tests that an offer shows how much biomass there will be, if the facility changes nothing else as much. Plants need at
+    /// least 100,000 ppm of oxygen.
+    /// </summary>
+    [Theory]
+    [InlineData(BiomassIncrease3ForestStand, 210_000, 0, "")]
+    [InlineData(Population2TransitNetwork, 210_000, 0, "")]
+    [InlineData(BiomassIncrease3ForestStand, 210_000, -500, "people need 180,000")] // all plants die within the day
+    [InlineData(BiomassIncrease2GrassFarm, 0, 0, "people need 180,000")] // no plants can live here
+    [InlineData(BiomassIncrease2GrassFarm, 0, 0, "", true)] // farms in orbit feed people without any biomass
+    public void An_offer_shows_the_biomass_of_tomorrow(QVFacilityType type, double oxygen, double oxygenGrowth, string warning,
+        bool hasSkyFarm = false)
+    {
+        world.airPressure = 100_000;
+        world.oxygenContent = oxygen;
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.SetHeat(287_000);
+        world.biomass = oxygen > 0 ? 250_000 : 0;
+        world.orbit.hasBuiltSkyFarm = hasSkyFarm;
+        world.effects.AddEvent("Rust", Effect.Oxygen, oxygenGrowth);
+        world.RefreshValueCaches();
+
+        var line = ForecastText.Describe(PlanConstruction(type)).Split('\n').Single(static line => line.Contains(" Mt"));
+        var site = new QVFacility(city);
+        city.facilities.Add(site);
+        site.StartConstruction(type);
+        world.AdvanceHours(24);
+
+        var forecast = Regex.Match(line, "Tomorrow: ([0-9,]+) Mt").Groups[1].Value;
+        Assert.Equal(world.biomass, double.Parse(forecast), 100.0);
+        Assert.Equal(warning, ExtractWarning(line));
+    }
+
+    /// <summary>
+    /// Tests that an offer shows whether there will be enough biomass, if there would be too little without the facility. This is
+    /// true even if the facility mainly changes something else.
     /// </summary>
     [Fact]
-    public void An_offer_for_a_farm_shows_whether_there_will_be_enough_biomass()
+    public void An_offer_for_a_source_of_food_shows_whether_there_will_be_enough_biomass()
     {
         world.airPressure = 100_000;
         world.oxygenContent = 210_000;
@@ -163,7 +197,7 @@ public class ForecastTextTests : ForecastTest
         city.elevation = 0.9;
         city.population = 1e8;
         world.incrementResources(1, 1);
-        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Describe(PlanConstruction(BiomassIncrease1SoilFarm)));
+        Assert.Matches("Tomorrow: [0-9,]+ Mt", ForecastText.Describe(PlanConstruction(Habitations3HabDome)));
     }
 
     /// <summary>
@@ -461,14 +495,21 @@ public class ForecastTextTests : ForecastTest
             ForecastText.Describe(PlanConstruction(Population3Spaceport)));
     }
 
+    /// <summary>
+    /// Tests that a forecast without air is about the pressure instead of the oxygen, and says so even on the page about oxygen.
+    /// </summary>
     [Fact]
-    public void An_offer_that_removes_all_air_does_not_mention_oxygen()
+    public void Forecasts_without_air_name_the_pressure_instead_of_the_oxygen()
     {
         world.airPressure = 60_000;
         world.oxygenContent = 210_000;
         var lines = ForecastText.Describe(PlanConstruction(PressureDecrease3HydrogenProcessor)).Split('\n');
-        Assert.Single(lines, static line => line.Contains("Tomorrow: 0 Pa"));
+        Assert.Single(lines, static line => line.Contains("Tomorrow: Pressure 0 Pa"));
         Assert.DoesNotContain(lines, static line => line.Contains("ppm"));
+
+        world.effects.AddEvent("Leak", Effect.Pressure, -100);
+        world.RefreshValueCaches();
+        Assert.Contains("Tomorrow: Pressure 0 Pa", new OxygenPage().Remark(world));
     }
 
     [Fact]

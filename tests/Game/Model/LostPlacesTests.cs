@@ -53,6 +53,24 @@ public class LostPlacesTests : StepTest
             Notice.Open.Single(static notice => notice.Title == "City Drowned").Text);
     }
 
+    [Theory]
+    [InlineData(0, "City Drowned", "Here has been submerged beneath the rising sea levels of Mars!")]
+    [InlineData(1_750_000, "City Melted", "Here has been submerged beneath lava on the melting surface of Mars!")]
+    public void The_loss_of_an_empty_city_is_reported_without_deaths(double heat, string title, string text)
+    {
+        RaiseSea(1_500_000);
+        if (heat > 0)
+        {
+            world.SetHeat(heat);
+            world.baseSeaLevel = 0;
+        }
+        city.elevation = 0.3;
+        city.population = 0;
+        city.previousPopulation = 0;
+        Step(1);
+        Assert.Equal(text, Notice.Open.Single(notice => notice.Title == title).Text);
+    }
+
     /// <summary>
     /// Tests that people who lived outside count among the drowned, even if the air became unbreathable during the same hours.
     /// </summary>

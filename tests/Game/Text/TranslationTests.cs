@@ -76,6 +76,9 @@ public partial class TranslationTests(TestNotes notes) : GameTest, IClassFixture
                 .Select(line => $"{string.Join(" and ", line)} have '{line.Key}'."));
             faults.AddRange(lines.Where(line => !known.ContainsKey(line.Key) && !IsWithinSentence(line.Key))
                 .Select(line => $"{line.First()} has '{line.Key}', and English doesn't."));
+            faults.AddRange(QVLocalization.localizedStringList(language)
+                .Where(text => text.Key != text.Value && english.Contains(text.Value) && IsPhrase(text.Value))
+                .Select(text => $"'{text.Value}' is {language}, and not English."));
             if (lines.Count > 0)
                 missing.AddRange(english.Where(id => !lines.Contains(id) && !IsWithinSentence(id))
                     .Select(id => $"{language}: {id.Replace("\n", @"\n")}"));
@@ -85,6 +88,12 @@ public partial class TranslationTests(TestNotes notes) : GameTest, IClassFixture
         if (missing.Count > 0)
             notes.Write($"Texts that are English in other languages: {missing.Count}", missing);
     }
+
+    /// <summary>
+    /// Returns whether a text can only belong to one language. Single words, texts with placeholders, and the names of cities in
+    /// other scripts can be the same in two languages.
+    /// </summary>
+    static bool IsPhrase(string text) => text.Contains(' ') && !text.Contains('%') && char.IsAscii(text[0]);
 
     /// <summary>
     /// Returns whether an id stands for the forms of a name within a sentence. Languages only list the names that they change.

@@ -12,14 +12,13 @@ public static partial class ForecastText
     {
         forecast ??= world.GetForecast();
         if (zone == QVFacilityZone.Water) return DescribeSea(world, forecast);
+        if (zone == QVFacilityZone.Biomass) return DescribeBiomass(world, forecast);
 
-        // If there will be no air left, describe the pressure instead, because more oxygen wouldn't help.
-        if (zone == QVFacilityZone.Oxygen && WillLoseAir(world, forecast))
-            return DescribeTomorrow(world, QVFacilityZone.Pressure, forecast);
+        // If there will be no air left, describe the pressure even if the oxygen is asked for, because more oxygen wouldn't help.
+        var isAboutAir = zone is QVFacilityZone.Pressure or QVFacilityZone.Oxygen;
+        if (isAboutAir && WillLoseAir(world, forecast)) return DescribeLostAir(world);
 
-        var value = zone == QVFacilityZone.Biomass
-            ? forecast.GetFood(QVGame.MinutesPerDay)
-            : forecast.GetValue(QVGame.MinutesPerDay, zone);
+        var value = forecast.GetValue(QVGame.MinutesPerDay, zone);
         var text = zone.Format(value);
         var range = world.GetRangeForPeople(zone);
         if (value > range.Max) return CreateWarning("In a day, more than people bear", text, range.Max, Harm.TooHigh);
@@ -29,6 +28,16 @@ public static partial class ForecastText
 
     static bool WillLoseAir(QVGame world, QVGame.WorldForecast forecast) =>
         world.airPressure > 0 && forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Pressure) <= 0;
+
+    /// <summary>
+    /// Describes the pressure when no air is left. The text names the pressure, because it also appears in place of the oxygen.
+    /// </summary>
+    static ZoneForecast DescribeLostAir(QVGame world)
+    {
+        var name = QVGame.ZoneNameInSentence(QVFacilityZone.Pressure);
+        var minimum = world.GetRangeForPeople(QVFacilityZone.Pressure).Min;
+        return DescribeAmount(0, $"{name} {QVFacilityZone.Pressure.Format(0)}", minimum);
+    }
 
     static ZoneForecast DescribeSea(QVGame world, QVGame.WorldForecast forecast)
     {
@@ -41,15 +50,28 @@ public static partial class ForecastText
             return CreateWarning("In a day, higher than a mine", highestText, world.LowestMineHeight, Harm.FloodsMine);
 
         var seaLevel = forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Water);
-        if (!forecast.IsMostWaterIceOrVapor) return DescribeWater(seaLevel, QVFacilityZone.Water.Format(seaLevel), range.Min);
+        if (!forecast.IsMostWaterIceOrVapor) return DescribeAmount(seaLevel, QVFacilityZone.Water.Format(seaLevel), range.Min);
 
         var totalWater = forecast.GetTotalWater(QVGame.MinutesPerDay);
-        return DescribeWater(totalWater, DescribeIceOrVapor(forecast, totalWater - seaLevel), range.Min);
+        return DescribeAmount(totalWater, DescribeIceOrVapor(forecast, totalWater - seaLevel), range.Min);
+    }
+
+    /// <summary>
+    /// Describes the biomass or, on worlds with designed species, the food that these provide. Plants that die because of the
+    /// climate don't count as harm, because people then die of the same cause.
+    /// </summary>
+    static ZoneForecast DescribeBiomass(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var food = forecast.GetFood(QVGame.MinutesPerDay);
+        var biomass = world.isUsingBiospheres ? food : forecast.GetValue(QVGame.MinutesPerDay, QVFacilityZone.Biomass);
+        var minimum = world.GetRangeForPeople(QVFacilityZone.Biomass).Min;
+        var harm = food < minimum ? Harm.TooLow : Harm.None;
+        return DescribeAmount(biomass, QVFacilityZone.Biomass.Format(biomass), minimum) with { Harm = harm };
     }
 
     /// <param name="text">The amount as text.</param>
     /// <param name="minimum">The amount that people need.</param>
-    static ZoneForecast DescribeWater(double amount, string text, double minimum)
+    static ZoneForecast DescribeAmount(double amount, string text, double minimum)
     {
         if (amount < minimum) return CreateWarning("In a day, less than people need", text, minimum, Harm.TooLow);
         return new(QVLocalization.stringForKey("In a day: %@", text), Harm.None);

@@ -125,7 +125,7 @@ public sealed partial class QVGame
         };
     }
 
-    static string ZoneNameInSentence(QVFacilityZone zone)
+    internal static string ZoneNameInSentence(QVFacilityZone zone)
     {
         var name = zone switch
         {

@@ -55,10 +55,14 @@ public sealed partial class QVGame
         return new(lowestSea, double.MaxValue);
     }
 
-    /// <summary>Returns the range in which people survive. The maximum sea level is the height of the lowest city.</summary>
+    /// <summary>
+    /// Returns the range in which people survive. The maximum sea level is the height of the lowest city. People don't need any
+    /// biomass if there are farms in orbit.
+    /// </summary>
     internal Band GetRangeForPeople(QVFacilityZone zone)
     {
         var range = GetSurvivalRange(zone, forFauna: true);
+        if (zone == QVFacilityZone.Biomass && orbit.hasBuiltSkyFarm) return range with { Min = 0 };
         if (zone != QVFacilityZone.Water || cities.Count == 0) return range;
         return range with { Max = cities.Min(static city => city.heightAboveNadir()) };
     }

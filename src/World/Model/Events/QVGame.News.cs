@@ -72,6 +72,8 @@ public sealed partial class QVGame
             MineDrowned = new("Mine Drowned", "Site drowned in the sea", "Icon_Outpost", Kind: NoticeKind.Threatening),
             CityMelted = new("City Melted", "City drowned in lava", Kind: NoticeKind.Fatal),
             CityDrowned = new("City Drowned", "City drowned in the sea", Kind: NoticeKind.Fatal),
+            EmptyCityMelted = new("City Melted", "Site drowned in lava", Kind: NoticeKind.Threatening),
+            EmptyCityDrowned = new("City Drowned", "Site drowned in the sea", Kind: NoticeKind.Threatening),
             CityEvacuating = new("City Evacuating", "City is being evacuated", Kind: NoticeKind.Threatening),
             CityThreatened = new("City Threatened", "City is threatened", Kind: NoticeKind.Threatening),
             CitiesThreatened = new("City Threatened", "Cities will drown within a day", Kind: NoticeKind.Threatening),

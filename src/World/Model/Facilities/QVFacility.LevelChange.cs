@@ -21,14 +21,14 @@ public sealed partial class QVFacility
         /// <summary>The revenue per minute at the new level, in thousands of credits and before maintenance.</summary>
         public double Revenue => CalculateEffect(Effect.Money, Type, NewLevel, City?.Governor(), World);
 
-        /// <summary>The climate value from heat to water that changes the most, or null if none of them changes.</summary>
+        /// <summary>The climate value from heat to biomass that changes the most, or null if none of them changes.</summary>
         public QVFacilityZone? Zone
         {
             get
             {
                 QVFacilityZone? mostAffectedZone = null;
                 var largestChange = 0.0;
-                for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Water; zone++)
+                for (var zone = QVFacilityZone.Heat; zone <= QVFacilityZone.Biomass; zone++)
                 {
                     var effect = (Effect)zone; // the effects on climate values have the same numbers as these
                     var change = Math.Abs(GetChange(effect));

@@ -64,12 +64,12 @@ public sealed partial class QVGame
     {
         if (city.elevation < lavaRatio())
         {
-            RemoveLostCity(city, News.CityMelted);
+            RemoveLostCity(city, News.CityMelted, News.EmptyCityMelted);
         }
         else if (city.heightAboveSeaLevel() < 0)
         {
             Achievement.Unlock(Achievement.FloodedCity);
-            RemoveLostCity(city, News.CityDrowned);
+            RemoveLostCity(city, News.CityDrowned, News.EmptyCityDrowned);
         }
         else if (!city.isEvacuating())
         {
@@ -87,14 +87,19 @@ public sealed partial class QVGame
         }
     }
 
-    /// <param name="news">The news to tell the player.</param>
-    void RemoveLostCity(QVCity city, News news)
+    /// <param name="news">The news to tell the player if people have died.</param>
+    /// <param name="newsIfEmpty">The news to tell the player if nobody was left in the city.</param>
+    void RemoveLostCity(QVCity city, News news, News newsIfEmpty)
     {
         Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
         Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
         foreach (var facility in city.facilities)
             facility.WithdrawNews();
-        Announce(news, city.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(city.Inhabitants));
+        var deaths = city.Inhabitants;
+        if (Numbers.Round(deaths) >= 1)
+            Announce(news, city.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(deaths));
+        else
+            Announce(newsIfEmpty, city.name, WorldNameInSentence());
 
         city.Remove();
         ClearValueCaches();
