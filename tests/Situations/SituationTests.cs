@@ -38,24 +38,25 @@ public sealed class SituationTests
         Screen.Resize(240, 135);
         host.Step(0.2);
         host.TakeScreenshot().Dispose();
-        var hasPaidForLostPlace = TryToPayForLostPlace();
-        if (hasPaidForLostPlace)
+        if (FindQuestionAboutPlace() is { } question && TryToPayForLostPlace(question))
             problems.Add("The player pays for a place that was lost while they were asked about it.");
         problems.AddRange(log.Errors);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    /// <summary>
-    /// If the player is being asked about a place, destroys all places, and then answers "yes". Returns whether the player has
-    /// paid.
-    /// </summary>
-    internal static bool TryToPayForLostPlace()
+    /// <summary>Returns the question that the player is being asked about a place, or null if there is none.</summary>
+    internal static Notice? FindQuestionAboutPlace()
     {
         // These screens also sell what doesn't need a place.
         string[] otherScreens = [nameof(GameViewController), nameof(WorldkillersViewController), nameof(StorePageViewController)];
-        if (otherScreens.Contains(Scenes.Active)) return false;
-        if (Notice.Open.LastOrDefault() is not { Yes.IsPossible: true } question) return false;
+        if (otherScreens.Contains(Scenes.Active)) return null;
 
+        return Notice.Open.LastOrDefault() is { Yes.IsPossible: true } question ? question : null;
+    }
+
+    /// <summary>Destroys all places, and then answers a question with "yes". Returns whether the player has paid.</summary>
+    internal static bool TryToPayForLostPlace(Notice question)
+    {
         var world = QVGame.Current;
         var player = QVArchiver.LoadAll();
         world.cities.Clear();
@@ -73,7 +74,7 @@ public sealed class SituationTests
         popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
 
     /// <summary>
-    /// Returns whether an edge of the screen cuts off a control. Controls in lists don't count, because the player can scroll to
+    /// Returns whether a control isn't completely on the screen. Controls in lists don't count, because the player can scroll to
     /// them.
     /// </summary>
     static bool IsOffScreen(Control control)

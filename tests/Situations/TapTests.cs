@@ -41,9 +41,12 @@ public sealed class TapTests
                 var doesSomething = Enumerable.Range(0, 3).Any(index => DoesSomething(action, index));
                 if (!doesSomething)
                     problems.Add($"A tap on {buttonName} does nothing: {action}");
-                var hasPaidForLostPlace = SituationTests.TryToPayForLostPlace();
-                if (hasPaidForLostPlace)
+                if (SituationTests.FindQuestionAboutPlace() is not { } question) continue;
+
+                if (SituationTests.TryToPayForLostPlace(question))
                     problems.Add($"After a tap on {buttonName}, the player pays for a place that was lost in the meantime.");
+                host.Dispose(); // the other buttons need a world that still has its places
+                host = Enter();
             }
             host.Step(0.5);
         }

@@ -4,6 +4,12 @@ namespace Verdanova.Engine;
 
 public static class SafeFile
 {
+    /// <summary>The maximum number of attempts to use a file that another program has locked.</summary>
+    const int MaxAttempts = 40;
+
+    /// <summary>The time between two attempts, in milliseconds.</summary>
+    const int RetryDelay = 25;
+
     /// <summary>
     /// Returns when everything that was written to a file has reached the disk. Tests replace this method to see whether it is
     /// called.
@@ -45,9 +51,9 @@ public static class SafeFile
             {
                 return File.ReadAllBytes(path);
             }
-            catch (IOException error) when (attempt < 40 && IsFileLocked(error))
+            catch (IOException error) when (attempt < MaxAttempts && IsFileLocked(error))
             {
-                Thread.Sleep(25);
+                Thread.Sleep(RetryDelay);
             }
         }
     }
@@ -65,9 +71,9 @@ public static class SafeFile
                 File.Move(from, to, overwrite: true);
                 return;
             }
-            catch (Exception error) when (attempt < 40 && IsFileLocked(error))
+            catch (Exception error) when (attempt < MaxAttempts && IsFileLocked(error))
             {
-                Thread.Sleep(25);
+                Thread.Sleep(RetryDelay);
             }
         }
     }

@@ -50,8 +50,8 @@ sealed class TextureBaker(BakedTexture layer, Material material)
     }
 
     /// <summary>
-    /// Returns whether a texture is faster than calculating the visible pixels for every frame. Without a GPU, there isn't enough
-    /// time to paint a large texture, so large surfaces get a small one. Small surfaces don't need any.
+    /// Returns whether to paint a texture instead of calculating the visible pixels for every frame. Without a GPU, there is only
+    /// enough time for a small texture. Large surfaces use it, but small surfaces and screenshots look better without it.
     /// </summary>
     bool ShouldPaintInAdvance(float surfaceWidth, bool hasGpu)
     {

@@ -57,9 +57,7 @@ public readonly struct SphereNoise(int seed)
                 var level = getLevel(points) * 255 + new Vector<float>(0.5f); // rounded when it is converted to a byte
                 var validLevel = Vector.Min(new Vector<float>(255), Vector.Max(Vector<float>.Zero, level));
                 validLevel.CopyTo(levels);
-
-                var pixelsInRow = Math.Min(pixelsAtOnce, width - x);
-                for (var i = 0; i < pixelsInRow; i++)
+                for (var i = 0; i < pixelsAtOnce && x + i < width; i++)
                     map[y * width + x + i] = (byte)levels[i];
             }
         }

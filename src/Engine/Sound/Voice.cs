@@ -45,7 +45,7 @@ sealed class Voice(Sound sound)
         while (stereo.Length > 1)
         {
             var shouldBeSilent = IsPaused || IsStopped; // read only once, because the main thread may change them at any time
-            if (!CanContinue(shouldBeSilent)) return;
+            if (!TryContinue(shouldBeSilent)) return;
 
             // A block ends where the final fade-out begins, or where the sound has become silent because it was paused or
             // stopped.
@@ -67,10 +67,10 @@ sealed class Voice(Sound sound)
     }
 
     /// <summary>
-    /// Returns whether there are samples to add now. At the end of its samples, a loop begins again, and any other sound is over.
-    /// A sound that was stopped is over as soon as it has faded out.
+    /// Begins the next repetition at the end of a loop. Ends any other sound at its end, or when it has faded out after it was
+    /// stopped. Returns whether there are samples to add now.
     /// </summary>
-    bool CanContinue(bool shouldBeSilent)
+    bool TryContinue(bool shouldBeSilent)
     {
         if (IsOver) return false;
 
@@ -90,7 +90,7 @@ sealed class Voice(Sound sound)
         return false;
     }
 
-    /// <summary>Returns false if the main thread hasn't prepared the next repetition yet.</summary>
+    /// <summary>Begins the next repetition. Returns false if the main thread hasn't prepared it yet.</summary>
     bool TryBeginNextLoop()
     {
         var next = Interlocked.Exchange(ref nextLoop, null);

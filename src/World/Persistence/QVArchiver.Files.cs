@@ -90,7 +90,7 @@ public sealed partial class QVArchiver
         try
         {
             var files = EncodeFiles(change);
-            if (EndsWithRecord(files) && FindReturnedRecord() != null)
+            if (FindReturnedRecord() != null)
             {
                 // The two records are merged first. After that, the result is saved. The original text files remain as they are.
                 mainThreadActions.Enqueue(MergeReturnedRecord);

@@ -274,26 +274,15 @@ public sealed partial class QVArchiver
     {
         // There can be two changes if the game ended right after a newer one was written. Only the newer one counts, because it
         // includes all files that the older one couldn't replace.
-        FileInfo? latestFile = null;
-        QVData? latestRecord = null;
-        foreach (var file in FindFiles("data_temp_????????.dat"))
-        {
-            var record = ReadFile<QVData>(file.FullName, nameof(FinishLastChange));
-            if (record == null) continue;
+        var tempRecord = FindFiles("data_temp_????????.dat").MaxBy(static file => ReadSaveDate(file.FullName));
+        if (tempRecord == null || ReadSaveDate(tempRecord.FullName) is not { } tempDate) return null;
 
-            var isLatest = latestRecord == null || record.lastSaved > latestRecord.lastSaved;
-            if (isLatest)
-            {
-                latestFile = file;
-                latestRecord = record;
-            }
-        }
-        if (latestRecord == null) return null;
-
-        var currentRecord = ReadFile<QVData>(DataPath(RecordPrefix), nameof(FinishLastChange));
-        var isCurrentRecordNewer = currentRecord != null && currentRecord.lastSaved > latestRecord.lastSaved;
-        return isCurrentRecordNewer ? null : latestFile;
+        var isCurrentRecordNewer = ReadSaveDate(DataPath(RecordPrefix)) > tempDate;
+        return isCurrentRecordNewer ? null : tempRecord;
     }
+
+    /// <summary>Returns when an installation record was saved, or null if the file doesn't contain one.</summary>
+    static DateTime? ReadSaveDate(string path) => ReadFile<QVData>(path, nameof(FinishLastChange))?.lastSaved.value;
 
     /// <summary>
     /// Moves all temporary files of a change to their places, and the installation record last. If the system has locked one of
@@ -313,8 +302,8 @@ public sealed partial class QVArchiver
         var lockedPrefixes = MoveTempFiles(files, changeId);
         if (lockedPrefixes.Count == 0) return true;
 
-        // All temporary files, also those of an older change, are deleted as soon as a later change includes them. If they
-        // remained, and the installation record was damaged, the next start would replace newer worlds with them.
+        // As soon as a later change includes the locked files, all temporary files are deleted, even those of an older change. If
+        // they remained, and the installation record was damaged, the next start would replace newer worlds with them.
         Instance.unfinishedTempPaths = [.. FindFiles("data_temp_*.dat").Select(static file => file.FullName)];
         SaveLater(files.Where(file => lockedPrefixes.Contains(file.Prefix)));
         return false;

@@ -140,7 +140,6 @@ public sealed partial class QVArchiver : Component
         Instance.infoData = record;
     }
 
-    /// <param name="operation">What failed. While files are being saved, this is always <see cref="SaveToFile"/>.</param>
     static void LogError(string operation, Exception error)
     {
         if (isVerbose)

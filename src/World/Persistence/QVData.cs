@@ -43,16 +43,11 @@ public sealed partial class QVData : IRecordHooks
     /// <summary>
     /// Adds a positive or negative amount to the balance. If two devices have different balances, the one that changed last
     /// counts. Each change therefore gets a later date than the one before, even if the clock was ahead at that time. Otherwise,
-    /// an old copy with a date in the future could win for years.
+    /// an old copy with a date in the future could win for years. Does nothing in a <see cref="Sandbox"/>.
     /// </summary>
     public void ChangeBalance(int amount)
     {
-        if (Sandbox.IsActive)
-        {
-            throw new InvalidOperationException(
-                "Forecasts follow this rule, too, and must not change the player's premium points. Do this in QVGame.Advance, " +
-                "which forecasts leave out, or only if Sandbox.IsActive is false.");
-        }
+        if (Sandbox.IsActive) return;
 
         var newBalance = (long)op + amount;
         op = (int)Math.Clamp(newBalance, 0, int.MaxValue);

@@ -302,7 +302,7 @@ public sealed class ControlTests : IDisposable
             host.Open(scene);
             host.PressKey(Key.Tab);
             Assert.Equal(0, Keyboard.Focus!.Node.SiblingIndex);
-            host.PressKey(Key.Tab);
+            host.PressKey(Key.Tab); // the next scene must not start with this second control
         }
     }
 

@@ -55,7 +55,8 @@ public class DamagedSaveTests : SaveTest
     }
 
     /// <summary>
-    /// A file that another program has locked for a moment isn't damaged. The game must not go on with a backup or without it.
+    /// Tests that the game waits for a file that another program has locked for a moment. It must not treat the file as damaged,
+    /// and use a backup or initial values instead.
     /// </summary>
     [Theory]
     [InlineData("record")]
@@ -249,6 +250,8 @@ public class DamagedSaveTests : SaveTest
 
         Directory.Delete(Folder, recursive: true);
         Directory.Move(QVArchiver.RootPath() + "/away", Folder);
+        Achievement.Unlock(Achievement.Rhodium);
+        QVArchiver.FinishWriting(); // the first change after the return doesn't include the installation record
         for (newWorld.money = 1; newWorld.money < 6; newWorld.money++)
         {
             newWorld.saveGame(false);

@@ -53,8 +53,8 @@ public class FullDiskTests : SaveTest
     }
 
     /// <summary>
-    /// Tests that a change that a file has kept from being finished can't return after later ones, even if the installation
-    /// record is damaged. The game was killed right after it had replaced this change with a newer one.
+    /// Tests that the temporary files of old changes never replace newer worlds, even if the installation record is damaged. A
+    /// locked file keeps two changes from being finished, and the game is killed while the temporary files of both exist.
     /// </summary>
     [Fact]
     public void An_unfinished_change_never_replaces_newer_worlds()
@@ -67,6 +67,7 @@ public class FullDiskTests : SaveTest
         Disk.BeforeStep = (step, path) =>
         {
             if (step != DiskStep.Move || !path.Contains("data_temp_")) return;
+
             killedFiles = FilesNow();
             if (path.Contains(world.gameID)) throw new IOException("The file is in use.");
         };

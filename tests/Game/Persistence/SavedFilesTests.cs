@@ -61,7 +61,7 @@ public class SavedFilesTests : GameTest
         AssertNone(problems);
     }
 
-    /// <summary>Tests that everybody notices if they write new state of a saved class as a property.</summary>
+    /// <summary>Tests that saved classes have no new properties with a value of their own, because these aren't saved.</summary>
     [Fact]
     public void State_that_has_to_be_saved_is_not_a_property()
     {

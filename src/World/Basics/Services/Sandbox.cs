@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 /// <summary>
 /// Runs code that advances a copy of a world, and must not affect anything else. Meanwhile, the services that connect a world
-/// with the player, the screens, and the disk do nothing. Changing the player's premium points throws an exception.
+/// with the player, the screens, and the disk do nothing.
 /// </summary>
 public static class Sandbox
 {

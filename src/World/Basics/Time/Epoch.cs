@@ -95,8 +95,7 @@ public static partial class Epoch
     }
 
     /// <summary>
-    /// Returns the number in the server's answer. Null if there was no answer, or if the answer is no number or too large for a
-    /// date.
+    /// Returns the number in the server's answer. Null if there was no answer, or if it isn't a number or too large for a date.
     /// </summary>
     static long? ParseTimestamp(string? answer)
     {
