@@ -3,16 +3,14 @@ using System.Globalization;
 namespace Verdanova.Game;
 
 /// <summary>Reads an offer of the store: what its card shows, and what happens when the player takes it.</summary>
-/// <param name="Fields">
-/// All values of the offer as texts. Those for the player are translation keys, or already translated if there are values in
-/// them.
-/// </param>
+/// <param name="Fields">All values of the offer, as texts.</param>
 readonly record struct StoreOffer(QVDictionary Fields)
 {
+    /// <summary>The text on the button of an offer that costs nothing.</summary>
+    public const string FreeButton = "FREE";
+
     /// <summary>The text on the button of an offer that the player has already taken.</summary>
     public const string ReceivedButton = "Received";
-
-    public const string FreeButton = "FREE";
 
     public string TitleKey => Fields.ValueForKey("title")!;
     public string Title => Translate("title");
@@ -21,7 +19,13 @@ readonly record struct StoreOffer(QVDictionary Fields)
     public string ButtonText => Translate("button");
 
     public bool HasNote => Fields.ContainsKey("note");
+
+    /// <summary>
+    /// Whether the button says that the offer is free. The price can't tell, because it is also 0 for products that the player
+    /// has already taken.
+    /// </summary>
     public bool IsFree => Fields.ValueForKey("button") == FreeButton;
+
     public bool IsReceived => Fields.ValueForKey("button") == ReceivedButton;
 
     /// <summary>The name of the picture.</summary>
@@ -50,18 +54,23 @@ readonly record struct StoreOffer(QVDictionary Fields)
     /// <summary>The kind of offer, which decides what happens when the player takes it.</summary>
     public string? Action => Fields.ValueForKey("action");
 
-    /// <summary>The price in premium points.</summary>
+    /// <summary>The price in premium points. 0 for products and links.</summary>
     public int Price => Fields.ValueForKey("OPCost").intValue();
 
-    // These values only exist for some kinds of offers.
+    // Only for the actions "product" and "productFastForwardHours".
     public string ProductId => Fields.ValueForKey("productID")!;
     public bool IsPointSale => Fields.ContainsKey("isPurchasingDiscountedOP");
 
+    // Only for the action "purchaseCredits".
     /// <summary>In thousands.</summary>
     public int Credits => Fields.ValueForKey("creditAmount").intValue();
 
-    public int GovernorPack => Fields.ValueForKey("packType").intValue();
+    // Only for the action "governorPack".
+    /// <summary>The type of the pack, which is its <see cref="CardPack.Number"/>.</summary>
+    public int GovernorPackType => Fields.ValueForKey("packType").intValue();
     public bool IsFreeGovernorPack => Action == "governorPack" && IsFree;
+
+    // Only for the action "link".
     public string Website => Fields.ValueForKey("url")!;
 
     /// <summary>The setting that is true after the player has visited the website.</summary>
@@ -71,6 +80,10 @@ readonly record struct StoreOffer(QVDictionary Fields)
     public int PointsForVisit =>
         int.Parse(Fields.ValueForKey("rewardOP")!, NumberStyles.AllowThousands, QVLocalization.Culture);
 
+    /// <summary>
+    /// Returns a text of the offer in the player's language, or "" if there is none. Texts with values in them are already
+    /// translated.
+    /// </summary>
     string Translate(string key)
     {
         if (Fields.ValueForKey(key) is not { } text) return "";

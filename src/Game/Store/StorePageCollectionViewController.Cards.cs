@@ -31,6 +31,8 @@ public sealed partial class StorePageCollectionViewController
         var offer = new StoreOffer(contentArray[indexPath.row]);
         var cell = CreateCell(collectionView.Node.height());
         var pane = AddPane(cell.Node);
+
+        // The ribbon shows the remaining time or a text.
         var hasRibbon = offer.End != null || offer.Badge != null;
 
         AddTitles(offer, pane, hasRibbon);

@@ -59,11 +59,11 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
                 SellCredits(price, offer.Credits);
                 break;
             case "governorPack":
-                var pack = offer.GovernorPack;
+                var packType = offer.GovernorPackType;
                 SellCards(price, () =>
                 {
-                    AppDelegate.deliverProduct($"pack.governor.{pack}", isPurchase: true);
-                    Track("buy_governor_pack", price, "governor_pack", pack);
+                    AppDelegate.deliverProduct($"pack.governor.{packType}", isPurchase: true);
+                    Track("buy_governor_pack", price, "governor_pack", packType);
                 });
                 break;
             case "dailyDealGovernor":
@@ -105,7 +105,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     /// <summary>Sells something for premium points. The player is asked first, unless it is free.</summary>
     void Sell(int price, PricedText question, PricedText refusal, Action deliver)
     {
-        var offer = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
+        var purchase = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
         {
             IsTinted = false,
             WorksWhilePaused = true,
@@ -116,9 +116,9 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             OnDelivered = RefreshAll,
         };
         if (price == 0)
-            offer.AcceptFor(QVCurrentGame);
+            purchase.AcceptFor(QVCurrentGame);
         else
-            offer.ShowTo(QVCurrentGame);
+            purchase.ShowTo(QVCurrentGame);
     }
 
     static void Track(string action, int points, string gain, int amount)
