@@ -15,7 +15,7 @@ static partial class Benchmarks
     {
         using var host = new HeadlessHost();
         var world = AppDelegate.currentGame = LateWorld.Create();
-        var mainThreadTime = MeasureMedian(() => world.saveGame(false), QVArchiver.FinishWriting);
+        var mainThreadTime = MeasureMedian(() => world.SaveChange(), QVArchiver.FinishWriting);
         var totalTime = MeasureMedian(SaveAndWait);
         var totalTimeWithBackups = MeasureMedian(SaveAndWait, MakeBackupsOutdated);
         var loadingTime = MeasureMedian(() => QVArchiver.LoadGame(world.gameID));
@@ -25,7 +25,7 @@ static partial class Benchmarks
 
         void SaveAndWait()
         {
-            world.saveGame(false);
+            world.SaveChange();
             QVArchiver.FinishWriting();
         }
     }

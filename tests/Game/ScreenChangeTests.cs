@@ -74,7 +74,7 @@ public class ScreenChangeTests : GameTest
         var world = QVGame.Current;
         var parts = new HashSet<object>(ReferenceEqualityComparer.Instance);
         Add(world);
-        world.saveGame(false);
+        world.SaveChange();
         AppDelegate.LoadNextScene(softRefresh: true, savePreviousGame: true);
         Assert.NotSame(world, QVGame.Current);
 

@@ -89,7 +89,7 @@ public sealed class AutomaticPlayer
     {
         World.speedMultiplier = 1;
         ManageWorld(hours * 60, 0);
-        World.saveGame(false);
+        World.SaveChange();
 
         var id = World.gameID;
         Loop.Reset();

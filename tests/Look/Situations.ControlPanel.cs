@@ -46,7 +46,7 @@ public static partial class Situations
     public static void SwitchGame(HeadlessHost host)
     {
         foreach (var name in new[] { "Europa", "Venus" })
-            new QVGame(name) { hasStarted = true, paused = name == "Venus" }.saveGame(false);
+            new QVGame(name) { hasStarted = true, paused = name == "Venus" }.SaveChange();
         OpenFromControlPanel(host, AppDelegate.SwitchGameTapped);
     }
 
@@ -54,7 +54,7 @@ public static partial class Situations
     {
         HubLarge(host);
         foreach (var name in new[] { "Europa", "Venus", "Mercury" })
-            new QVGame(name) { hasStarted = true }.saveGame(false);
+            new QVGame(name) { hasStarted = true }.SaveChange();
         AppDelegate.SwitchGameTapped();
         host.Step(0.6);
     }
@@ -92,7 +92,7 @@ public static partial class Situations
     static void OpenFromControlPanel(HeadlessHost host, Action open)
     {
         ControlPanel(host);
-        AppDelegate.currentGame.saveGame(false);
+        AppDelegate.currentGame.SaveChange();
         open();
         host.Step(0.3);
     }

@@ -70,7 +70,7 @@ public static partial class Situations
         }
         orbit.beginSatelliteConstructionOfType(QVSatelliteType.SkyFarm);
         orbit.constructSkyFarm.iterations = 17000;
-        world.saveGame(false);
+        world.SaveChange();
 
         OpenHub(host, world);
         OpenPanel(host, "bottomLeftButton");

@@ -7,7 +7,7 @@ public static partial class Situations
 {
     public static void Worlds(HeadlessHost host)
     {
-        StartWorld("Mars", QVFaction.Gaians).saveGame(false);
+        StartWorld("Mars", QVFaction.Gaians).SaveChange();
         host.Open(nameof(BundleListViewController));
         host.Step(1.5);
         host.MoveTo(HeadlessHost.CenterOf(Scenes.Find("Mercury") ?? Scenes.FindComponent<TableView>()!.Node));
@@ -47,7 +47,7 @@ public static partial class Situations
         var world = StartWorld("Mars", QVFaction.Gaians);
         world.independence = 0.34;
         world.increments = 9000;
-        world.saveGame(false);
+        world.SaveChange();
         ShowOrbit(host, "Mars");
     }
 

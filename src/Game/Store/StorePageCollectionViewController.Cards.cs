@@ -28,31 +28,28 @@ public sealed partial class StorePageCollectionViewController
 
     public override CollectionViewCell GetCellForCollectionViewAtIndexPath(CollectionView collectionView, HXIndexPath indexPath)
     {
-        var offer = contentArray[indexPath.row];
+        var offer = new StoreOffer(contentArray[indexPath.row]);
         var cell = CreateCell(collectionView.Node.height());
         var pane = AddPane(cell.Node);
 
         // The ribbon shows the remaining time or a text.
-        var countdown = offer.ValueForKey("countdown");
-        var badge = FindBadge(offer);
-        var hasRibbon = countdown != null || badge != null;
+        var hasRibbon = offer.End != null || offer.Badge != null;
 
         AddTitles(offer, pane, hasRibbon);
         var note = AddNote(offer, pane);
         AddTakeButton(offer, pane, OnTapped);
         AddPictures(offer, pane, hasRibbon, roomBelow: RoomForButton + NoteGap + note.height());
-        if (countdown != null)
-            AddCountdownToCell(cell, CardWidth, countdown.longValue());
-        else if (badge != null)
+        if (offer.End is { } end)
+            AddCountdownToCell(cell, CardWidth, end);
+        else if (offer.Badge is { } badge)
             AddBadgeToCell(cell, CardWidth, badge);
-        if (offer.ValueForKey("info") is { } info)
-            AddInfo(offer, info, pane);
+        if (offer.Info != null)
+            AddInfo(offer, offer.Info, pane);
         return cell;
 
         void OnTapped()
         {
-            var isFreeGovernorPack = offer.ValueForKey("action") == "governorPack" && IsFree(offer);
-            if (isFreeGovernorPack)
+            if (offer.IsFreeGovernorPack)
                 OfferFreePack();
             else
                 didSelectRowInCollectionViewAtIndexPath(collectionView, indexPath);
@@ -79,16 +76,14 @@ public sealed partial class StorePageCollectionViewController
     }
 
     /// <summary>Adds the title and the subtitle. A ribbon leaves less space for the subtitle.</summary>
-    void AddTitles(QVDictionary offer, Node pane, bool hasRibbon)
+    void AddTitles(StoreOffer offer, Node pane, bool hasRibbon)
     {
         const float SubtitleHeight = SubtitleBottom - SubtitleTop;
-        var title = Translate(offer, "title");
-        if (sectionIndex != StorePage.Credits)
-            title = title.InCapitals();
+        var title = sectionIndex == StorePage.Credits ? offer.Title : offer.Title.InCapitals();
         AddCardText(pane, TitleTop, SubtitleTop - TitleTop, title, 20, Color.White);
 
         var subtitleHeight = hasRibbon ? 0.6f * SubtitleHeight : SubtitleHeight;
-        var subtitle = AddCardText(pane, SubtitleTop, subtitleHeight, Translate(offer, "subtitle"), 12, Color.White);
+        var subtitle = AddCardText(pane, SubtitleTop, subtitleHeight, offer.Subtitle, 12, Color.White);
         subtitle.Alignment = Alignment.UpperCenter;
     }
 
@@ -96,34 +91,22 @@ public sealed partial class StorePageCollectionViewController
         UIKit.AddText(pane, new(TextMargin, y, PaneWidth - 2 * TextMargin, height), text, size, color: color);
 
     /// <summary>Adds the button with which the player takes the offer. It shows the price.</summary>
-    static void AddTakeButton(QVDictionary offer, Node pane, Action take)
+    static void AddTakeButton(StoreOffer offer, Node pane, Action take)
     {
         var frame = new Rect(Margin, pane.height() - RoomForButton, PaneWidth - 2 * Margin, RoomForButton - Margin);
-        var button = UIKit.AddTextButton(pane, frame, Translate(offer, "button"), take, 14);
-        button.setEnabled(!IsReceived(offer));
+        var button = UIKit.AddTextButton(pane, frame, offer.ButtonText, take, 14);
+        button.setEnabled(!offer.IsReceived);
     }
-
-    /// <summary>Returns the text on the ribbon, or null if there is none. Free offers have no discounts.</summary>
-    static string? FindBadge(QVDictionary offer)
-    {
-        var badge = offer.ValueForKey("badge");
-        var isUselessDiscount = IsFree(offer) && badge?.Contains('%') == true;
-        return IsReceived(offer) || isUselessDiscount ? null : badge;
-    }
-
-    static bool IsFree(QVDictionary offer) => offer.ValueForKey("button") == StorePageViewController.FreeButton;
-    static bool IsReceived(QVDictionary offer) => offer.ValueForKey("button") == StorePageViewController.ReceivedButton;
 
     /// <summary>
     /// Adds the note above the button. On a low card, a short note is only as high as its text, because the picture needs the
     /// space.
     /// </summary>
-    static Node AddNote(QVDictionary offer, Node pane)
+    static Node AddNote(StoreOffer offer, Node pane)
     {
         const float RoomForNote = RoomForButton + NoteGap + NoteHeight;
         var cardHeight = pane.height();
-        var text = Translate(offer, "note");
-        var note = AddCardText(pane, cardHeight - RoomForNote, NoteHeight, text, 12, QVConstants.QVColorBlueGlow);
+        var note = AddCardText(pane, cardHeight - RoomForNote, NoteHeight, offer.Note, 12, QVConstants.QVColorBlueGlow);
 
         var isLowCard = cardHeight < SubtitleBottom + RoomForNote + MinPictureHeight;
         var textHeight = note.PreferredHeight;
@@ -173,7 +156,7 @@ public sealed partial class StorePageCollectionViewController
     /// Adds the picture of an offer, as large as the space allows. Governors are shown in the frame of their tier.
     /// </summary>
     /// <param name="roomBelow">The distance from the bottom of the card to the space for the picture.</param>
-    static void AddPictures(QVDictionary offer, Node pane, bool hasRibbon, float roomBelow)
+    static void AddPictures(StoreOffer offer, Node pane, bool hasRibbon, float roomBelow)
     {
         const float RoomForRibbon = 20, MaxHeight = PaneWidth - 32;
 
@@ -186,19 +169,19 @@ public sealed partial class StorePageCollectionViewController
         var width = PaneWidth - 2 * Margin - ribbonWidth;
 
         // Without a note, the picture can use its space.
-        var spaceOfNote = offer.ContainsKey("note") ? 0 : roomBelow - RoomForButton - Margin;
+        var spaceOfNote = offer.HasNote ? 0 : roomBelow - RoomForButton - Margin;
         var height = MathF.Min(availableHeight + spaceOfNote, MaxHeight);
         var top = SubtitleBottom + offset + MathF.Max(0, availableHeight - height) / 2;
 
-        if (offer.ValueForKey("governorTier") is { } tier)
-            AddPicture($"GovernorHex_{tier}");
-        AddPicture(offer.ValueForKey("icon")!);
+        if (offer.GovernorTier != null)
+            AddPicture($"GovernorHex_{offer.GovernorTier}");
+        AddPicture(offer.Icon);
 
         void AddPicture(string name) => UIKit.addImage(Margin, top, width, height, pane).Sprite = Assets.Get<Sprite>(name);
     }
 
     /// <summary>Adds a small button that opens a message about the offer.</summary>
-    static void AddInfo(QVDictionary offer, string info, Node pane)
+    static void AddInfo(StoreOffer offer, string info, Node pane)
     {
         const float Size = 15;
         var view = UIKit.addButton(TextMargin, SubtitleBottom - 5, Size, Size, pane);
@@ -212,23 +195,13 @@ public sealed partial class StorePageCollectionViewController
 
         void ShowInfo()
         {
-            var message = new Notice(Translate(offer, "title"), info)
+            var message = new Notice(offer.Title, info)
             {
-                Icon = offer.ValueForKey("icon")!,
+                Icon = offer.Icon,
                 Size = new(475, 150),
                 IsMessage = true,
             };
             message.Show();
         }
-    }
-
-    /// <summary>
-    /// Returns a text of an offer in the player's language, or "" if there is none. Texts with values in them are already
-    /// translated.
-    /// </summary>
-    static string Translate(QVDictionary offer, string key)
-    {
-        if (offer.ValueForKey(key) is not { } text) return "";
-        return LanguageTables.Has(text) ? QVLocalization.stringForKey(text) : text;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Verdanova.Game;
 
 /// <summary>
@@ -33,10 +31,10 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             return;
         }
 
-        var offer = contentArray[indexPath.row];
+        var offer = new StoreOffer(contentArray[indexPath.row]);
         AppDelegate.LogCustom("Store Offer Tapped", new()
         {
-            ["Title"] = offer.ValueForKey("title")!,
+            ["Title"] = offer.TitleKey,
             ["Days Since Install"] = Numbers.Format((Time.Now - QVArchiver.firstInstalled()).TotalDays),
             ["Previous Purchases"] = QVArchiver.LoadList(QVConstants.QVPurchaseHistoryUDKey)?.Count ?? 0,
         });
@@ -45,27 +43,27 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         RefreshAll();
     }
 
-    void Take(QVDictionary offer)
+    void Take(StoreOffer offer)
     {
-        var price = offer.ValueForKey("OPCost").intValue();
-        switch (offer.ValueForKey("action"))
+        var price = offer.Price;
+        switch (offer.Action)
         {
             case "product" or "productFastForwardHours":
-                AppDelegate.isPurchasingDiscountedOP = offer.ContainsKey("isPurchasingDiscountedOP");
-                Goods.DeliverIfAvailable(offer.ValueForKey("productID")!);
+                AppDelegate.isPurchasingDiscountedOP = offer.IsPointSale;
+                Goods.DeliverIfAvailable(offer.ProductId);
                 break;
             case "link":
                 OpenLink(offer);
                 break;
             case "purchaseCredits":
-                SellCredits(price, offer.ValueForKey("creditAmount").intValue());
+                SellCredits(price, offer.Credits);
                 break;
             case "governorPack":
-                var pack = offer.ValueForKey("packType").intValue();
+                var packType = offer.GovernorPackType;
                 SellCards(price, () =>
                 {
-                    AppDelegate.deliverProduct($"pack.governor.{pack}", isPurchase: true);
-                    Track("buy_governor_pack", price, "governor_pack", pack);
+                    AppDelegate.deliverProduct($"pack.governor.{packType}", isPurchase: true);
+                    Track("buy_governor_pack", price, "governor_pack", packType);
                 });
                 break;
             case "dailyDealGovernor":
@@ -80,14 +78,13 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     }
 
     /// <summary>Opens a website, and rewards the player for the visit.</summary>
-    static void OpenLink(QVDictionary offer)
+    static void OpenLink(StoreOffer offer)
     {
-        Device.OpenUrl(offer.ValueForKey("url")!);
+        Device.OpenUrl(offer.Website);
         QVCurrentGame.SaveAfter(() =>
         {
-            QVArchiver.Save(true, offer.ValueForKey("archiverKey")!);
-            var points = int.Parse(offer.ValueForKey("rewardOP")!, NumberStyles.AllowThousands, QVLocalization.Culture);
-            QVCurrentGame.changeOrvexPoints(points);
+            QVArchiver.Save(true, offer.VisitedKey);
+            QVCurrentGame.changeOrvexPoints(offer.PointsForVisit);
         });
     }
 
@@ -108,7 +105,7 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
     /// <summary>Sells something for premium points. The player is asked first, unless it is free.</summary>
     void Sell(int price, PricedText question, PricedText refusal, Action deliver)
     {
-        var offer = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
+        var purchase = new Offer("Are You Sure?", QVCurrentGame.factionIcon())
         {
             IsTinted = false,
             WorksWhilePaused = true,
@@ -119,9 +116,9 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
             OnDelivered = RefreshAll,
         };
         if (price == 0)
-            offer.AcceptFor(QVCurrentGame);
+            purchase.AcceptFor(QVCurrentGame);
         else
-            offer.ShowTo(QVCurrentGame);
+            purchase.ShowTo(QVCurrentGame);
     }
 
     static void Track(string action, int points, string gain, int amount)

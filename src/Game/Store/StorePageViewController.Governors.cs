@@ -54,7 +54,7 @@ public sealed partial class StorePageViewController
         var chances = QVLocalization.stringForKey("Chances of a card",
             FormatChance(QVGovernorTier.Common), FormatChance(QVGovernorTier.Rare), FormatChance(QVGovernorTier.Epic));
         return CreateOffer("governorPack", title, cards, $"GovernorPack_{pack.Number}",
-            ("button", pack is { Number: 1, Price: 0 } ? FreeButton : QVConstants.QVFormatOrvexPoints(pack.Price)),
+            ("button", pack is { Number: 1, Price: 0 } ? StoreOffer.FreeButton : QVConstants.QVFormatOrvexPoints(pack.Price)),
             ("OPCost", Numbers.ToInvariantString(pack.Price)),
             ("packType", Numbers.ToInvariantString(pack.Number)),
             ("info", chances),

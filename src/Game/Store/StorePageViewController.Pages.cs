@@ -1,14 +1,8 @@
 namespace Verdanova.Game;
 
-// The offers on each page. An offer is a dictionary of texts: what its card shows, and what happens when the player takes it.
+// The offers on each page. An offer is a dictionary of texts, which StoreOffer reads.
 public sealed partial class StorePageViewController
 {
-    /// <summary>The text on the button of an offer that costs nothing.</summary>
-    internal const string FreeButton = "FREE";
-
-    /// <summary>The text on the button of an offer that the player has already taken.</summary>
-    internal const string ReceivedButton = "Received";
-
     /// <summary>The amounts of premium points that can be exchanged for credits. Credits are in thousands.</summary>
     static readonly (int Points, int Credits)[] exchanges = [(1, 100), (5, 1000), (20, 5000), (30, 10000)];
 
@@ -159,7 +153,7 @@ public sealed partial class StorePageViewController
 
         QVDictionary CreateRewardOffer(SocialPage page) => CreateOffer("link", page.Title, subtitle, page.Icon,
             ("note", page.Note),
-            ("button", FreeButton),
+            ("button", StoreOffer.FreeButton),
             ("url", page.Address),
             ("archiverKey", page.Taken),
             ("rewardOP", points));
@@ -181,7 +175,10 @@ public sealed partial class StorePageViewController
     /// Returns the fields that every product has. The card of a product stays in the store after the player has taken it.
     /// </summary>
     static (string, string?)[] ProductFields(string product) =>
-        [("button", Goods.IsAvailable(product) ? FreeButton : ReceivedButton), ("productID", product)];
+    [
+        ("button", Goods.IsAvailable(product) ? StoreOffer.FreeButton : StoreOffer.ReceivedButton),
+        ("productID", product),
+    ];
 
     /// <param name="more">Additional fields. Those without a value are left out.</param>
     static QVDictionary CreateOffer(string action, string title, string subtitle, string icon,

@@ -131,7 +131,7 @@ public sealed class AppDelegateTests : GameTest
         foreach (var planet in new[] { "My_Moon", "Mars" })
         {
             World(planet).hasStarted = true;
-            AppDelegate.currentGame.saveGame(false);
+            AppDelegate.currentGame.SaveChange();
         }
 
         var world = AppDelegate.currentGame;

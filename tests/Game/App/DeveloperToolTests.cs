@@ -142,7 +142,7 @@ public sealed class DeveloperToolTests : GameTest
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
         world.oxygenContent = 210_000;
-        world.saveGame(false);
+        world.SaveChange();
         Host.Open(nameof(PropertyEditorViewController));
         return world;
     }

@@ -73,7 +73,7 @@ public class FirstDayTests : GameTest
         foreach (var step in Enum.GetValues<TutorialStep>().Where(static step => step >= TutorialStep.GoodLuck))
         {
             AppDelegate.currentGame.tutorialStep = step;
-            AppDelegate.currentGame.saveGame(false);
+            AppDelegate.currentGame.SaveChange();
             Restart();
             Start();
             Step(5);
@@ -102,7 +102,7 @@ public class FirstDayTests : GameTest
         QVArchiver.Save(units, QVConstants.QVScreenResolution);
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         KnowAllHints();
-        new QVGame("Venus") { hasStarted = true }.saveGame(false); // an existing world without a biosphere
+        new QVGame("Venus") { hasStarted = true }.SaveChange(); // an existing world without a biosphere
 
         Start();
         BeginBiosphereGame();
@@ -208,7 +208,7 @@ public class FirstDayTests : GameTest
         world.hasStarted = true;
         world.tutorialStep = step;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
-        world.saveGame(false);
+        world.SaveChange();
 
         Restart();
 
@@ -232,7 +232,7 @@ public class FirstDayTests : GameTest
             world.hasStarted = true;
         worldInTutorial.tutorialStep = TutorialStep.NewCityPlacement;
         foreach (var world in new[] { worldInTutorial, worldAfterTutorial })
-            world.saveGame(false);
+            world.SaveChange();
 
         AppDelegate.Open(worldInTutorial.gameID);
         Step(0.1);

@@ -78,9 +78,9 @@ public sealed class LeavingTests : GameTest
     public void Only_opening_another_world_asks_whether_to_leave_this_one()
     {
         var otherWorld = new QVGame("Venus") { hasStarted = true, gameID = "Venus-1" };
-        otherWorld.saveGame(false);
+        otherWorld.SaveChange();
         LoseMoney();
-        world.saveGame(false);
+        world.SaveChange();
         AppDelegate.Open(world.gameID);
         Assert.Empty(Notice.Open);
         AppDelegate.Open(otherWorld.gameID);

@@ -15,7 +15,7 @@ public sealed class PanelTests : GameTest
         world = World();
         world.tutorialStep = TutorialStep.GoodLuck + 1;
         world.hasStarted = true;
-        world.saveGame(false);
+        world.SaveChange();
         Scenes.Load(nameof(GameViewController));
         Step(0.1);
     }
@@ -173,7 +173,7 @@ public sealed class PanelTests : GameTest
     public void The_player_can_switch_to_another_world()
     {
         var other = new QVGame("Venus") { hasStarted = true };
-        other.saveGame(false);
+        other.SaveChange();
         world.money = 4321;
         AppDelegate.SwitchGameTapped();
         Step(0.6);

@@ -28,12 +28,12 @@ public class CountdownTests : GameTest
         var countdown = new RKCountdown(100, () => { }, false);
         countdown.startCountdown();
         countdown.incrementWithCount(49);
-        Assert.Equal((2, 0.98f), (countdown.timeIntervalToNextFireDate(), countdown.PercentComplete()));
+        Assert.Equal((2, 0.98f), (countdown.timeIntervalToNextFireDate(), countdown.GetProgress()));
         Assert.Equal(Time.Now.AddSeconds(2), countdown.nextFireDate());
 
         countdown.incrementWithCount(11);
         Assert.Equal((20, true, false), (countdown.timeIntervalToNextFireDate(), countdown.hasFired, countdown.isActive()));
-        Assert.Equal(1, new RKCountdown().PercentComplete());
+        Assert.Equal(1, new RKCountdown().GetProgress());
     }
 
     [Fact]

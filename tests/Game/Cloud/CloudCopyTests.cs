@@ -190,7 +190,7 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(isMerged ? 2 : 1, AppDelegate.currentGame.money);
         Assert.Equal(!isMerged, AppDelegate.currentGame == world);
 
-        world.saveGame(false); // must not overwrite the merged copy
+        world.SaveChange(); // must not overwrite the merged copy
         Assert.Equal([("b", 1), ("a", isMerged ? 2 : 1)],
             QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
         Assert.Equal((isMerged ? nameof(GameViewController) : "", 0), (Scenes.Active, Notice.Open.Count));
@@ -400,7 +400,7 @@ public class CloudCopyTests : CloudTest
         QVArchiver.FinishWriting();
         File.Delete(folder);
         Directory.Move(movedFolder, folder);
-        world.saveGame(false);
+        world.SaveChange();
         Restart();
         Assert.Equal([("b", 2), ("a", 3)], QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
     }

@@ -113,7 +113,7 @@ public class CloudMergeTests : CloudTest
         var world = Save("a", 10, money: 1);
         CloudMerger.CacheLocalSaveGameIncrements();
         world.increments = 20000; // the time away, which doesn't count
-        world.saveGame(false);
+        world.SaveChange();
         DownloadedCopy.Unpack([.. zip]);
         CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
         Assert.Equal(2, QVArchiver.LoadGame("a")!.game.money);
@@ -312,7 +312,7 @@ public class CloudMergeTests : CloudTest
         var zip = PlayOnAnotherDevice(() => Save("b", 1));
         var world = Save("a", 1);
         QVArchiver.LoadAll().op = 1000;
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
 
         Disk.BeforeStep = (_, _) => throw new IOException("No space left on device");

@@ -107,7 +107,7 @@ public class CloudSignInTests : CloudTest
         Save("b", 1);
         AppDelegate.currentGame = Save("a", 1, money: 1);
         Clock.Advance(TimeSpan.FromMinutes(1));
-        QVArchiver.LoadGame("b")!.game.saveGame(false); // saved last, so this world opens next
+        QVArchiver.LoadGame("b")!.game.SaveChange(); // saved last, so this world opens next
 
         SignIn();
         foreach (var _ in (int[])[1, 2])

@@ -25,7 +25,7 @@ public abstract class CloudTest : GameTest
         world.money = money;
         world.hasStarted = true;
         world.tutorialStep = TutorialStep.Infinity;
-        world.saveGame(false);
+        world.SaveChange();
         return world;
     }
 

@@ -24,7 +24,7 @@ public sealed class MishapTests : CloudTest
         Save("b", 1);
         Save("a", 1);
         QVArchiver.LoadAll().ChangeBalance(1000 - QVArchiver.LoadAll().op);
-        QVGame.Current.saveGame(false);
+        QVGame.Current.SaveChange();
         copies.Add(CreateCopy());
         var isFull = false;
         for (var i = 0; i < 150; i++)

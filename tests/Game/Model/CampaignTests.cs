@@ -50,7 +50,7 @@ public class CampaignTests(TestNotes notes) : GameTest, IClassFixture<TestNotes>
 
         var id = AppDelegate.currentGame.gameID;
         var statesBefore = GetSpecies().Select(GetState).ToList();
-        AppDelegate.currentGame.saveGame(false);
+        AppDelegate.currentGame.SaveChange();
         Restart();
         AppDelegate.currentGame = QVArchiver.LoadGame(id)!.game;
         Assert.Equal(statesBefore, GetSpecies().Select(GetState));

@@ -94,7 +94,7 @@ public class IncrementTests : StepTest
         PlayForOneMinute();
         Assert.Equal(30, AppDelegate.currentGame.increments);
 
-        AppDelegate.currentGame.saveGame(false);
+        AppDelegate.currentGame.SaveChange();
         Clock.Advance(TimeSpan.FromHours(8));
         ReloadWorld();
         PlayForOneMinute();
@@ -161,7 +161,7 @@ public class IncrementTests : StepTest
     {
         world.hasStarted = true;
         world.increments = 100;
-        world.zorazovodTimer = StartTimer(() => world.saveGame(false));
+        world.zorazovodTimer = StartTimer(() => world.SaveChange());
         Clock.Advance(TimeSpan.FromMinutes(1));
         world.incrementResourcesFromLast();
         Assert.Equal((130, Time.UtcNow, 0), GetSavedState());
@@ -173,7 +173,7 @@ public class IncrementTests : StepTest
         world.hasStarted = true;
         world.increments = 100;
         var timeBefore = Time.UtcNow;
-        world.trappistTimer = StartTimer(() => world.saveGame(false));
+        world.trappistTimer = StartTimer(() => world.SaveChange());
         world.zorazovodTimer = StartTimer(() => throw new InvalidOperationException());
         Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.Throws<InvalidOperationException>(world.incrementResourcesFromLast);

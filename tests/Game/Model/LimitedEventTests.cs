@@ -169,7 +169,7 @@ public class LimitedEventTests : GameTest
 
         world.limitedTimeEvent!.Init();
         var mission = world.limitedTimeEvent.milestones[0].subGoals[0];
-        Assert.Equal((beginning, success, 0), (mission.beginningThreshold, mission.successThreshold, mission.PercentComplete()));
+        Assert.Equal((beginning, success, 0), (mission.beginningThreshold, mission.successThreshold, mission.GetProgress()));
     }
 
     [Fact]
@@ -186,11 +186,11 @@ public class LimitedEventTests : GameTest
 
         air.CollectReward();
         air.CollectReward(); // pays only once
-        Assert.Equal((1 / 3f, 70), (challenge.PercentComplete(), QVArchiver.LoadAll().op));
+        Assert.Equal((1 / 3f, 70), (challenge.GetProgress(), QVArchiver.LoadAll().op));
 
         world.airPressure = 4000;
         challenge.Increment();
-        Assert.Equal((false, true, 0), (air.isComplete, air.rewardCollected, challenge.PercentComplete()));
+        Assert.Equal((false, true, 0), (air.isComplete, air.rewardCollected, challenge.GetProgress()));
         Assert.Equal(air, challenge.milestones.Find(milestone => milestone.rewardCollected));
 
         ExampleEvent.ReachMilestones(world, 3);
@@ -216,6 +216,6 @@ public class LimitedEventTests : GameTest
         var place = world.limitedTimeEvent!.milestones[0];
         for (var i = 0; i < 5; i++)
             world.cities.Add(new());
-        Assert.Equal((0.5f, ConstructFacility), (place.PercentComplete(), place.FirstUncompletedSubgoal()!.missionType));
+        Assert.Equal((0.5f, ConstructFacility), (place.GetProgress(), place.FirstUncompletedSubgoal()!.missionType));
     }
 }

@@ -132,6 +132,22 @@ public class LostPlacesTests : StepTest
     }
 
     [Fact]
+    public void An_empty_city_is_not_evacuated_before_people_arrive()
+    {
+        RaiseSea(1_500_000);
+        city.elevation = 0.503;
+        city.population = 0;
+        city.previousPopulation = 0;
+        Step(1);
+        Step(1);
+        Assert.Equal(["City Threatened"], GetNewsTitles());
+
+        city.population = 1000;
+        Step(1);
+        Assert.Contains("City Evacuating", GetNewsTitles());
+    }
+
+    [Fact]
     public void People_evacuate_to_another_city_if_there_is_one()
     {
         StartEvacuation();

@@ -26,7 +26,7 @@ public class MissionTests : GameTest
         world.baseSeaLevel = 898999.9;
         var mission = new QVMission("Test", type, beginning, success);
         Assert.Equal((progress, isDone, text),
-            (Math.Round(mission.PercentComplete(), 2), mission.ShouldComplete(), mission.ProgressString()));
+            (Math.Round(mission.GetProgress(), 2), mission.ShouldComplete(), mission.ProgressString()));
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public class MissionTests : GameTest
             +1 Culture Point
             +2 Fast-Forward Hours
             """.ReplaceLineEndings("\n"), Notice.Open.Single().Text);
-        Assert.Equal((1, "Tuesday"), (mission.PercentComplete(), mission.completionDate.Split(',')[0]));
+        Assert.Equal((1, "Tuesday"), (mission.GetProgress(), mission.completionDate.Split(',')[0]));
     }
 
     [Theory]

@@ -287,7 +287,7 @@ public class NativeMissionTests : GameTest
         BeginMission(AddContactedVillage(world), "Something Special");
         AddVillage(world, "Uruk");
 
-        world.saveGame(false);
+        world.SaveChange();
         Restart();
         AppDelegate.currentGame = QVArchiver.AllGames().Single().game;
         var village = AppDelegate.currentGame.natives.villages[0];

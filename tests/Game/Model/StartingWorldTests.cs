@@ -99,7 +99,7 @@ public class StartingWorldTests : GameTest
         world.hasStarted = true;
         foreach (var language in (string[])["Japanese", "English", "German"])
         {
-            world.saveGame(false);
+            world.SaveChange();
             if (language == "English")
             {
                 LanguageSelectionTable.Instanc.SetSelectedLanguage(language);

@@ -39,7 +39,7 @@ public class WelcomeBackTests : GameTest
 
         CurrentNotice.Choose(CurrentNotice.Yes);
         Assert.Equal((1003 + 1806, 0, true), (world.money, world.unclaimedWelcomeBackMoney, AppDelegate.hasPassedWelcomeBack));
-        Assert.Equal(0.9f, world.eris.countdown.PercentComplete(), 0.01f); // the next event comes soon
+        Assert.Equal(0.9f, world.eris.countdown.GetProgress(), 0.01f); // the next event comes soon
     }
 
     [Fact]

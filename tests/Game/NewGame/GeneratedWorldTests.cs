@@ -94,7 +94,7 @@ public class GeneratedWorldTests : NewGameTest
 
         NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Normal));
-        AppDelegate.currentGame.saveGame(false);
+        AppDelegate.currentGame.SaveChange();
         Open(nameof(RandomPlanetViewController));
         Assert.DoesNotContain(Scenes.FindComponents<Label>(), label => label.Text == generatedName);
     }

@@ -18,7 +18,7 @@ public abstract class NewGameTest : GameTest
         world.SetupPlanetSpecifics();
         world.setFaction(faction);
         world.hasStarted = true;
-        world.saveGame(false);
+        world.SaveChange();
         return world.gameID;
     }
 

@@ -21,7 +21,7 @@ public class DamagedSaveTests : SaveTest
         {
             world.money = money;
             QVArchiver.Save(money, "setting");
-            world.saveGame(false);
+            world.SaveChange();
             AgeBackups();
         }
         // Damages each file and its newest backup, but keeps a copy of that backup as the next older one.
@@ -70,7 +70,7 @@ public class DamagedSaveTests : SaveTest
             world.money = value.doubleValue();
             QVArchiver.Save(value, "setting");
             CreateTextFile()[0] = value;
-            world.saveGame(false);
+            world.SaveChange();
             AgeBackups();
         }
         Restart();
@@ -98,7 +98,7 @@ public class DamagedSaveTests : SaveTest
         for (var i = 0; i < 3; i++, Clock.Advance(TimeSpan.FromHours(1)))
         {
             var world = CreateStartedWorld();
-            world.saveGame(false);
+            world.SaveChange();
             ids.Add(world.gameID);
         }
         Restart();
@@ -153,7 +153,7 @@ public class DamagedSaveTests : SaveTest
                 world.money = money;
                 QVArchiver.LoadAll().op = 500;
                 QVArchiver.Save("b", "a");
-                world.saveGame(false);
+                world.SaveChange();
                 AgeBackups();
             }
         }
@@ -174,7 +174,7 @@ public class DamagedSaveTests : SaveTest
             first = CreateStartedWorld();
             first.money = 1;
             QVArchiver.LoadAll().op = 30;
-            first.saveGame(false);
+            first.SaveChange();
             Restart();
             MoveFilesBack();
         }
@@ -205,7 +205,7 @@ public class DamagedSaveTests : SaveTest
         QVArchiver.LoadAll().op = 500;
         QVArchiver.Save("b", "a");
         foreach (var world in (QVGame[])[second, first])
-            world.saveGame(false);
+            world.SaveChange();
         QVArchiver.FinishWriting();
 
         MoveSaveFolderAway();
@@ -213,7 +213,7 @@ public class DamagedSaveTests : SaveTest
         Assert.Empty(QVArchiver.AllGames());
 
         first.money = 1;
-        first.saveGame(false);
+        first.SaveChange();
         QVArchiver.FinishWriting();
         MoveFilesBack();
         Restart();
@@ -234,7 +234,7 @@ public class DamagedSaveTests : SaveTest
         QVArchiver.Save(false, QVConstants.QVMusicPreferenceUDKey);
         QVArchiver.Save(new QVVictory { gameID = "won" });
         Achievement.Unlock(Achievement.Crime);
-        earlierWorld.saveGame(false);
+        earlierWorld.SaveChange();
         Restart();
 
         MoveSaveFolderAway();
@@ -244,7 +244,7 @@ public class DamagedSaveTests : SaveTest
             Disk.BeforeStep = (_, _) => throw new IOException();
         AppDelegate.SaveDefaultValues();
         var newWorld = CreateStartedWorld();
-        newWorld.saveGame(false);
+        newWorld.SaveChange();
         QVArchiver.FinishWriting();
         Disk.BeforeStep = null;
 
@@ -254,7 +254,7 @@ public class DamagedSaveTests : SaveTest
         QVArchiver.FinishWriting(); // the first change after the return doesn't include the installation record
         for (newWorld.money = 1; newWorld.money < 6; newWorld.money++)
         {
-            newWorld.saveGame(false);
+            newWorld.SaveChange();
             AgeBackups();
             Step();
         }
@@ -276,7 +276,7 @@ public class DamagedSaveTests : SaveTest
     public void A_wrong_key_does_not_destroy_saves()
     {
         var world = CreateStartedWorld();
-        world.saveGame(false);
+        world.SaveChange();
         Restart();
         Device.Settings.Set("SaveKey", "not the one");
         Assert.Empty(QVArchiver.AllGames());

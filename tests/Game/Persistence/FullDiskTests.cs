@@ -18,7 +18,7 @@ public class FullDiskTests : SaveTest
     {
         var world = CreateStartedWorld();
         QVArchiver.LoadAll().op = 1000;
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
 
         Disk.BeforeStep = (step, path) =>
@@ -60,7 +60,7 @@ public class FullDiskTests : SaveTest
     public void An_unfinished_change_never_replaces_newer_worlds()
     {
         var world = CreateStartedWorld();
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
 
         Dictionary<string, byte[]> killedFiles = [];
@@ -73,7 +73,7 @@ public class FullDiskTests : SaveTest
         };
         for (world.money = 1; world.money <= 2; world.money++)
         {
-            world.saveGame(false);
+            world.SaveChange();
             QVArchiver.FinishWriting();
         }
         Restart();
@@ -84,7 +84,7 @@ public class FullDiskTests : SaveTest
         Assert.Equal(2, world.money);
         Disk.BeforeStep = null;
         world.money = 3;
-        world.saveGame(false);
+        world.SaveChange();
         Restart();
         File.WriteAllText(QVArchiver.DataPath(""), "This isn't a record.");
         Assert.Equal(3, QVArchiver.LoadGame(world.gameID)!.game.money);
@@ -103,7 +103,7 @@ public class FullDiskTests : SaveTest
         world.tutorialStep = TutorialStep.Infinity;
         world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
         QVArchiver.LoadAll().op = 1000;
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
 
         Disk.BeforeStep = (step, path) =>
@@ -130,7 +130,7 @@ public class FullDiskTests : SaveTest
         using var log = new LogRecorder();
         var world = CreateStartedWorld();
         world.money = 1;
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
 
         Disk.BeforeStep = (step, _) =>
@@ -155,7 +155,7 @@ public class FullDiskTests : SaveTest
 
         void SaveAndStep()
         {
-            world.saveGame(false);
+            world.SaveChange();
             QVArchiver.FinishWriting();
             Step();
         }
@@ -168,9 +168,9 @@ public class FullDiskTests : SaveTest
     {
         var world = CreateStartedWorld();
         var other = CreateStartedWorld();
-        other.saveGame(false);
+        other.SaveChange();
         if (!isNew)
-            world.saveGame(false);
+            world.SaveChange();
         QVArchiver.FinishWriting();
 
         Disk.BeforeStep = (step, _) =>
@@ -181,7 +181,7 @@ public class FullDiskTests : SaveTest
         foreach (var changed in (QVGame[])[world, other])
         {
             changed.money = 5;
-            changed.saveGame(false);
+            changed.SaveChange();
             QVArchiver.FinishWriting();
         }
         Assert.Equal([(world.gameID, 5), (other.gameID, 5)],
@@ -241,7 +241,7 @@ public class FullDiskTests : SaveTest
     {
         Disk.BeforeStep = (_, _) => throw new IOException();
         QVArchiver.Save("b", "a");
-        CreateStartedWorld().saveGame(false);
+        CreateStartedWorld().SaveChange();
         Assert.Equal(("b", 1), (QVArchiver.Load("a"), QVArchiver.CountGames()));
     }
 }

@@ -35,7 +35,7 @@ public class PowerFailureTests : SaveTest
 
         world.money = 1;
         QVArchiver.Save("new", "setting");
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
         Disk.BeforeStep = null;
 
@@ -56,7 +56,7 @@ public class PowerFailureTests : SaveTest
 
             // The game can still save.
             world.money = 2;
-            world.saveGame(false);
+            world.SaveChange();
             Restart();
             Assert.Equal(2, QVArchiver.AllGames().Single().game.money);
         }
@@ -64,7 +64,7 @@ public class PowerFailureTests : SaveTest
         void SaveNewGeneration()
         {
             QVArchiver.Save("old", "setting");
-            world.saveGame(false);
+            world.SaveChange();
             AgeBackups();
         }
     }
@@ -81,7 +81,7 @@ public class PowerFailureTests : SaveTest
         SafeFile.FlushToDisk = file => flushedLengths.Add(RandomAccess.GetLength(file));
         try
         {
-            CreateStartedWorld().saveGame(false);
+            CreateStartedWorld().SaveChange();
             QVArchiver.FinishWriting();
         }
         finally
@@ -120,7 +120,7 @@ public class PowerFailureTests : SaveTest
         site.beginConstructionOfType(QVFacilityType.HeatIncrease1HeatingCluster);
         world.beginResearchOfType(QVFacilityType.HeatIncrease2Borehole);
         QVArchiver.LoadAll().op = 1000;
-        world.saveGame(false);
+        world.SaveChange();
 
         CutPower(Buy, AssertConsistent);
         Assert.InRange(QVArchiver.LoadAll().op, 1, 999);
@@ -165,7 +165,7 @@ public class PowerFailureTests : SaveTest
         world.tutorialStep = TutorialStep.Infinity;
         Clock.Advance(TimeSpan.FromHours(2));
         QVArchiver.LoadAll().op = 1000;
-        world.saveGame(false);
+        world.SaveChange();
         Clock.SetDate(Clock.UtcNow.AddHours(-2));
         CutPower(() => world.Buy(new(Points: 100), () => world.money += 100),
             () => Assert.Equal(1000, QVArchiver.LoadAll().op + QVArchiver.LoadGame(world.gameID)!.game.money));
@@ -174,7 +174,7 @@ public class PowerFailureTests : SaveTest
     [Fact]
     public void Temporary_files_of_a_killed_game_are_deleted()
     {
-        CreateStartedWorld().saveGame(false);
+        CreateStartedWorld().SaveChange();
         QVArchiver.Save("old", "setting");
         QVArchiver.FinishWriting();
         var record = File.ReadAllBytes(QVArchiver.DataPath(""));

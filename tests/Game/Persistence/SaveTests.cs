@@ -75,7 +75,7 @@ public class SaveTests : SaveTest
         for (var i = 0; i < 20; i++)
         {
             world.money = i;
-            world.saveGame(false);
+            world.SaveChange();
             world.money = -1;
             QVArchiver.Save(i, "count");
             if (i % 3 == 0)
@@ -96,7 +96,7 @@ public class SaveTests : SaveTest
     [InlineData("a\nb")]
     public void IDs_cannot_lead_to_files_outside_of_the_save_folder(string id)
     {
-        CreateStartedWorld().saveGame(false);
+        CreateStartedWorld().SaveChange();
         QVArchiver.LoadAll().gameIDEntries.Insert(0, id);
         Assert.Single(QVArchiver.AllGames());
         Assert.Contains(Log.Recent, line => line.Text.Contains("was refused"));
@@ -110,7 +110,7 @@ public class SaveTests : SaveTest
     public void Deleted_worlds_are_recorded()
     {
         var world = CreateStartedWorld();
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.Save(new QVGeneratedWorld { planetName = "Kepler" }, "generated");
         Assert.True(QVArchiver.Exists(world.gameID) && QVArchiver.Exists("generated"));
 

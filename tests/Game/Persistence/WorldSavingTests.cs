@@ -12,7 +12,7 @@ public class WorldSavingTests : GameTest
         world.independence = 0.375;
         world.cities.Add(new() { population = 2500000 });
 
-        world.saveGame(false);
+        world.SaveChange();
         var saved = QVArchiver.LoadGame(world.gameID)!;
         Assert.Equal($"""
             Temp: 250,000 mK
@@ -51,7 +51,7 @@ public class WorldSavingTests : GameTest
         var world = World();
         world.hasStarted = true;
         var entry = world.AddHistoryEntry("Title", "Question");
-        world.saveGame(false);
+        world.SaveChange();
         Action[] changes =
         [
             () => entry.Add("message", "Question and answer"),
@@ -65,7 +65,7 @@ public class WorldSavingTests : GameTest
         foreach (var change in changes)
         {
             change();
-            world.saveGame(false);
+            world.SaveChange();
             var savedEntry = QVArchiver.LoadGame(world.gameID)!.game.history.Single();
             Assert.Equal(GetTexts(entry), GetTexts(savedEntry));
         }
@@ -77,7 +77,7 @@ public class WorldSavingTests : GameTest
     public void A_world_that_has_not_started_is_not_saved()
     {
         var world = World();
-        world.saveGame(false);
+        world.SaveChange();
         QVArchiver.FinishWriting();
         Assert.Equal((0, false), (QVArchiver.CountGames(), File.Exists(QVArchiver.DataPath(world.gameID))));
         Assert.InRange(world.saveID, 1, 99999);
@@ -90,7 +90,7 @@ public class WorldSavingTests : GameTest
         var b = World();
         a.hasStarted = b.hasStarted = true;
         foreach (var world in (QVGame[])[a, b, a])
-            world.saveGame(false);
+            world.SaveChange();
         Assert.Equal([b.gameID, a.gameID], QVArchiver.LoadAll().gameIDEntries);
     }
 
@@ -103,7 +103,7 @@ public class WorldSavingTests : GameTest
         world.hasStarted = true;
         world.money = 1000;
         QVArchiver.LoadAll().op = 100;
-        world.saveGame(false);
+        world.SaveChange();
         Action buy = () => world.Buy(new(Credits: 400, Points: 75), FailToDeliver);
         Action change = isPartOfLargerChange ? () => world.SaveAfter(buy) : buy;
         CutPower(() => Assert.Throws<InvalidOperationException>(change), () =>
@@ -125,11 +125,11 @@ public class WorldSavingTests : GameTest
         var world = World();
         world.hasStarted = true;
         world.money = 1;
-        world.saveGame(false);
+        world.SaveChange();
         world.SaveAfter(() =>
         {
             world.money = 2;
-            world.saveGame(false);
+            world.SaveChange();
             Assert.Equal(1, LoadMoney());
             world.money = 3;
         });
@@ -138,12 +138,12 @@ public class WorldSavingTests : GameTest
         Assert.Throws<InvalidOperationException>(() => world.SaveAfter(() =>
         {
             world.money = 4;
-            world.saveGame(false);
+            world.SaveChange();
             throw new InvalidOperationException();
         }));
         Assert.Equal(3, LoadMoney());
 
-        world.saveGame(false);
+        world.SaveChange();
         Assert.Equal(4, LoadMoney());
 
         double LoadMoney() => QVArchiver.LoadGame(world.gameID)!.game.money;

@@ -29,7 +29,7 @@ public class LimitedEventPlayTests : GameTest
         ownWorld.firstTimeInGame = false;
         ownWorld.money = 5000;
         ownWorld.cultureBonus = 3;
-        ownWorld.saveGame(false);
+        ownWorld.SaveChange();
         ExampleEvent.Offer(Host);
     }
 
@@ -151,7 +151,7 @@ public class LimitedEventPlayTests : GameTest
         if (milestonesReached > 0)
             ExampleEvent.ReachMilestones(world, milestonesReached);
         world.limitedTimeEvent!.Increment();
-        world.saveGame(false);
+        world.SaveChange();
         CloseNotices();
         if (isOver)
             Clock.SetDate(QVLimitedTimeEvent.EndDate().AddSeconds(1));
@@ -203,12 +203,12 @@ public class LimitedEventPlayTests : GameTest
     public void The_player_can_switch_between_the_event_and_the_previous_world()
     {
         var other = new QVGame("Venus") { hasStarted = true };
-        other.saveGame(false);
-        ownWorld.saveGame(false);
+        other.SaveChange();
+        ownWorld.SaveChange();
         var world = OpenEvent();
 
         // As if this world had come from the cloud. It is now the latest save, ahead of the event's world.
-        other.saveGame(false);
+        other.SaveChange();
         world.effects.AddEvent("Costs", Effect.Money, -755);
 
         Host.Tap("LimitedTimeEventButton");

@@ -18,7 +18,7 @@ public sealed class SatellitePanelTests : HubTest
         city = new(null, 0.25, 0.7, 0.9) { population = 100 };
         city.facilities.Add(new(city) { type = QVFacilityType.Population3Spaceport });
         world.cities.Add(city);
-        world.saveGame(false);
+        world.SaveChange();
         hub = OpenHub(world);
     }
 

@@ -70,7 +70,7 @@ public sealed class AchievementTests : GameTest
         var world = World();
         world.hasStarted = hasPlayed;
         world.addResearch(QVFacilityType.Population3Spaceport);
-        world.saveGame(false);
+        world.SaveChange();
         Achievement.IninAchievementState();
         Step(3);
         var expected = hasPlayed ? ClaimStatus.Available : ClaimStatus.None;

@@ -93,7 +93,7 @@ public sealed class CheckInTests : GameTest
     {
         world.hasStarted = true;
         StartDay("2027-03-07");
-        world.saveGame(false);
+        world.SaveChange();
         var points = QVArchiver.LoadAll().op;
         CutPower(TakeGift, AssertConsistent, isDiskFull);
         Assert.Equal(isDiskFull, Week.IsOpen(manyDay.one));

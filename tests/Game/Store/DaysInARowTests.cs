@@ -103,7 +103,7 @@ public sealed class DaysInARowTests : HubTest
     [InlineData(true)]
     public void The_signal_tower_and_its_first_reward_are_saved_together(bool isDiskFull)
     {
-        world.saveGame(false);
+        world.SaveChange();
         CutPower(static () => AppDelegate.deliverProduct("Planets.SignalTower", true), AssertConsistent, isDiskFull);
         Assert.Equal(isDiskFull, !IsTowerOwned);
 

@@ -139,7 +139,7 @@ public sealed class GoodsTests : GameTest
     [Fact]
     public void Each_product_is_saved_in_one_write()
     {
-        world.saveGame(false);
+        world.SaveChange();
         foreach (var product in VNProductManager.Products)
         {
             QVArchiver.FinishWriting();

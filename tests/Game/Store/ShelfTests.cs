@@ -109,7 +109,7 @@ public sealed class ShelfTests : HubTest
         var world = QVGame.Current;
         var pack = Prefix + "pack.dailybenefits";
         world.money = 0;
-        world.saveGame(false);
+        world.SaveChange();
         CutPower(() => Goods.DeliverIfAvailable(pack),
             () => Assert.Equal(Goods.IsAvailable(pack) ? 0 : 1000, QVArchiver.LoadGame(world.gameID)!.game.money));
     }

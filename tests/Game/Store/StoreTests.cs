@@ -159,7 +159,7 @@ public sealed class StoreTests : HubTest
     {
         Points = 5;
         world.money = 0;
-        world.saveGame(false);
+        world.SaveChange();
         Open(StorePage.Credits);
         AppDelegate.setCurrentGame(QVArchiver.LoadGame(world.gameID)!.game, false);
         TapText("5 OP");

@@ -21,14 +21,15 @@ sealed partial record Scenery
 
         // Even thin air carries dust, which has the color of the ground. Oxygen makes the sky blue, and the view clear.
         var air = 1 - MathF.Exp(pressure * -250);
-        var blueness = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1);
+        var blueness = Math.Clamp((float)world.oxygenRatio() * 5, 0, 1); // completely blue with as much oxygen as on Earth
         var dust = Vector3.Lerp(soil, grayDust, 0.35f) * 1.55f;
         var zenith = Vector3.Lerp(dust * 0.28f, blueZenith, blueness);
         var horizon = Vector3.Lerp(dust, blueHorizon, blueness);
-        var visibilityInDenseAir = float.Lerp(14000, 26000, blueness);
+        var visibilityInDenseAir = float.Lerp(14000, 26000, blueness); // in meters
 
         // Clouds need dense air. A large sea makes more of them.
-        var clouds = pressure > 0.1f ? MathF.Min(pressure * 1.5f, 1) * (0.2f + 0.3f * seaSize) : 0;
+        var cloudDensity = pressure > 0.1f ? MathF.Min(pressure * 1.5f, 1) : 0;
+        var clouds = cloudDensity * (0.2f + 0.3f * seaSize);
 
         return new()
         {
@@ -39,7 +40,7 @@ sealed partial record Scenery
             Clouds = clouds,
             Sand = soil,
             Rock = soil * new Vector3(0.5f, 0.46f, 0.46f),
-            Sea = hasSea ? float.Lerp(-42, 0, MathF.Sqrt(seaSize)) : NoSea,
+            Sea = hasSea ? float.Lerp(-42, 0, MathF.Sqrt(seaSize)) : NoSea, // in meters
             Snow = hasSea ? GetSnowCover((float)world.heat()) : 0,
             Green = Math.Clamp((float)world.biomassOpacity() * 1.5f, 0, 1),
             Town = town,

@@ -139,7 +139,7 @@ sealed partial class ProductImageHandler
         var size = (int)MathF.Ceiling(radius * 2 * canvas.TotalMatrix.ScaleX);
         var map = new SurfaceMap(planet, width: size > 128 ? 1024 : 256);
         var ball = new Texture(size, size);
-        var tilt = Matrix4x4.CreateRotationZ(-0.42f);
+        var tilt = Matrix4x4.CreateRotationZ(0.42f);
         light = Vector3.Normalize(light);
         ball.FillRows(DrawRow);
 

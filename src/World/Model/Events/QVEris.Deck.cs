@@ -95,6 +95,7 @@ public sealed partial class QVEris
 
     void AddEventsOfPlanet()
     {
+        // Events that are listed several times happen more often.
         if (World.planetName == "Lethe")
             events.AddRange([lethePlagueStrike, lethePlagueStrike]);
         if (World.planetName == "Earth")

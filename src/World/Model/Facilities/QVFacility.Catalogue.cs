@@ -60,7 +60,7 @@ public sealed partial class QVFacility
         {
             ["name"] = plan.Name,
             ["summary"] = LanguageTables.GetEnglishOrThrow($"About {plan.Name}"),
-            ["researchPrice"] = Numbers.ToInvariantString(1000 * tierFactor),
+            ["researchPrice"] = Numbers.ToInvariantString(1000 * tierFactor), // 1,000 thousand credits, or more for higher tiers
             ["researchTime"] = Numbers.ToInvariantString(isForTutorial ? 60 : 3600 * tierFactor),
             ["buildPrice"] = Numbers.ToInvariantString(250 * tierFactor),
             ["buildTime"] = Numbers.ToInvariantString(1800 * tierFactor),

@@ -58,7 +58,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Removes a city that the sea or lava has reached. If the sea is close, warns the player and later evacuates the city.
+    /// Removes a city that the sea or lava has reached. If the sea is close, warns the player and later evacuates the city,
+    /// unless nobody lives there.
     /// </summary>
     void ApplySeaAndLava(QVCity city, int worldIncrements)
     {
@@ -71,7 +72,7 @@ public sealed partial class QVGame
             Achievement.Unlock(Achievement.FloodedCity);
             RemoveLostCity(city, News.CityDrowned, News.EmptyCityDrowned);
         }
-        else if (!city.isEvacuating())
+        else if (!city.IsInhabited || !city.isEvacuating())
         {
             if (!city.warnedAboutDrowning && city.isThreatened())
                 WarnAboutFlood(city);

@@ -157,7 +157,7 @@ public class DirectorTests : EventTest
                     drawnEvents.Add(Eris.events[0].Method.Name);
                 Eris.eventOccurence();
                 CloseNotices();
-                CurrentWorld.saveGame(false);
+                CurrentWorld.SaveChange();
                 if (i == 2)
                     worlds[0] = QVArchiver.LoadGame(CurrentWorld.gameID)!.game;
             }
@@ -170,7 +170,7 @@ public class DirectorTests : EventTest
     public void A_loaded_world_continues_the_countdown_to_the_next_event()
     {
         Eris.countdown.incrementWithCount(70);
-        CurrentWorld.saveGame(false);
+        CurrentWorld.SaveChange();
         var loaded = AppDelegate.currentGame = QVArchiver.LoadGame(CurrentWorld.gameID)!.game;
         Assert.Equal(70, loaded.eris.countdown.iterations);
         loaded.eris.events.Add(CreateNews);

@@ -68,7 +68,7 @@ public class EventTests : EventTest
 
             CurrentWorld.incrementResources(5, 5);
             CloseNotices();
-            CurrentWorld.saveGame(false);
+            CurrentWorld.SaveChange();
             SavedTexts.AssertListed(SavedTexts.GetEffectNames(CurrentWorld));
             Assert.Equal(CurrentWorld.money, QVArchiver.LoadGame(CurrentWorld.gameID)!.game.money);
             CreateWorldVariant(attempt / 20 + count);
