@@ -68,6 +68,13 @@ public class CityTests : GameTest
     }
 
     [Fact]
+    public void People_on_moons_never_eat_plants()
+    {
+        var moon = new QVMoon { population = 10_000 };
+        Assert.Equal(0, moon.naturalPopulationConsumptionRate());
+    }
+
+    [Fact]
     public void An_empty_city_does_not_grow()
     {
         city.population = 0.4;

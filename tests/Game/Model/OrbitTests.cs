@@ -168,6 +168,7 @@ public class OrbitTests : GameTest
         for (var minute = 0; minute < 300; minute++)
             world.AdvanceMinutes(1);
         Assert.Contains(world.completedMissions, static mission => mission.missionType == QVMissionType.ChangeTemperature);
+        Assert.True(world.GetFloraRange(QVFacilityZone.Heat).Contains(world.heat())); // both goals are limits for plants
     }
 
     [Fact]

@@ -186,8 +186,7 @@ public class ReasonTests : GameTest
             var allowedDifference = hasSolettaResponded ? 2 : tolerance; // it counteracts some of the changes in the same step
             Assert.True(Math.Abs(actual - expected) <= allowedDifference,
                 $"{effects[i]} was {valuesBefore[i]}. After a step, it is {actual}, but the statistics promise {expected}. " +
-                "A rule that changes it must be in AddSteadyGrowth in QVGame.Growth.cs, or in two places: where the step is " +
-                "calculated (AdvanceClimateAndPlaces in QVGame.Increment.cs), and where its growth is explained (AddOtherGrowth).");
+                "If a step changes it in a method of its own, AddVariableGrowth in QVGame.Growth.cs has to explain that change.");
         }
     }
 

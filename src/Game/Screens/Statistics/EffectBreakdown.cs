@@ -119,16 +119,20 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         _ => influence.Amount,
     };
 
-    /// <summary>Adds the lines for an influence.</summary>
+    /// <summary>Adds the lines for an influence, unless it is too small to notice.</summary>
     void AddInfluence(Influence influence)
     {
+        if (IsNegligible(influence)) return;
+
         var (cause, amount, place, facility, species, text) = influence;
+        if (text != null)
+        {
+            GetList(amount).Add(place, new(QVLocalization.stringForKey(text), FormatAmount(amount)));
+            return;
+        }
+
         switch (cause)
         {
-            case Cause.Air when Numbers.Round(amount * LongTime) == 0:
-            case Cause.Upkeep when Numbers.Round(amount * 1000) == 0:
-            case Cause.Elevator or Cause.Biosphere or Cause.Conservation when amount == 0:
-                break; // too small to notice
             case Cause.Warmth:
                 AddWarmth(amount);
                 break;
@@ -160,11 +164,16 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
                 var consumption = QVLocalization.stringForKey("Human Consumption");
                 Losses.Add(place, new(consumption, QVConstants.QVFormatPopulation(amount)));
                 break;
-            default:
-                GetList(amount).Add(place, new(QVLocalization.stringForKey(text!), FormatAmount(amount)));
-                break;
         }
     }
+
+    static bool IsNegligible(Influence influence) => influence.Cause switch
+    {
+        Cause.Air => Numbers.Round(influence.Amount * LongTime) == 0,
+        Cause.Upkeep => Numbers.Round(influence.Amount * 1000) == 0,
+        Cause.Elevator or Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
+        _ => false,
+    };
 
     /// <summary>Adds how a change of the temperature changes the amount of liquid water.</summary>
     void AddWarmth(double amount)

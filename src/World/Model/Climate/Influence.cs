@@ -6,7 +6,7 @@ public enum Cause
     Air, // thicker air retains more heat
     Soletta, // the mirrors in orbit
     Warmth, // melts ice and evaporates the sea
-    Nature, // the natural growth of plants
+    Nature, // everything else that happens by itself, such as the growth of plants
 
     // Causes before Facility are listed ahead of all places, so Facility has to stay here.
     Facility,

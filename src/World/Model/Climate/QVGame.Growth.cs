@@ -1,7 +1,8 @@
 namespace Verdanova.World;
 
-// Calculates how fast the world's values change per minute, and why. Each step applies the steady part of this growth, and the
-// statistics explain all of it. Don't reorder the contributions to a sum, because that would change the rounding.
+// Calculates how fast the world's values change per minute, and why. The statistics explain all of this growth. Steps apply the
+// steady part, whose rate doesn't change during a step. Don't reorder the contributions to a sum, because that would change the
+// rounding.
 public sealed partial class QVGame
 {
     public double heatGrowthStatus() => heatGrowthCached.Get(this, static world => world.updateHeatGrowthStatus());
@@ -38,7 +39,7 @@ public sealed partial class QVGame
     internal double CalculatePopulationGrowth(QVCity city)
     {
         var growth = new Tally(list: null);
-        AddSteadyGrowth(ref growth, Effect.Population, city);
+        AddGrowthFromCity(ref growth, Effect.Population, city);
         AddPopulationGrowth(ref growth, city);
         growth.Add(Cause.Events, effects.totalEffectForZone(Effect.Population));
         if (isUsingBiospheres && cities.Count > 0)
@@ -64,14 +65,14 @@ public sealed partial class QVGame
     {
         var growth = new Tally(influences);
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-            AddSteadyGrowth(ref growth, effect, city);
-        AddSteadyGrowth(ref growth, effect);
-        AddOtherGrowth(ref growth, effect, isBase);
+            AddGrowthFromCity(ref growth, effect, city);
+        AddGrowthOutsideCities(ref growth, effect);
+        AddVariableGrowth(ref growth, effect, isBase);
         return growth.Sum;
     }
 
     /// <summary>Changes the climate, the biomass, and the money by the steady growth from one source.</summary>
-    /// <param name="city">The city or moon that causes the growth, or null for everything else.</param>
+    /// <param name="city">The city or moon that causes the growth, or null for all growth outside cities.</param>
     void ApplySteadyGrowth(QVCity? city, int increments)
     {
         baseHeat += Accumulate(CalculateSteadyGrowth(Effect.Heat, city), increments);
@@ -83,22 +84,22 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns the steady growth per minute from one source.</summary>
-    /// <param name="city">The city or moon that causes the growth, or null for everything else.</param>
+    /// <param name="city">The city or moon that causes the growth, or null for all growth outside cities.</param>
     internal double CalculateSteadyGrowth(Effect effect, QVCity? city)
     {
         var growth = new Tally(list: null);
         if (city != null)
-            AddSteadyGrowth(ref growth, effect, city);
+            AddGrowthFromCity(ref growth, effect, city);
         else
-            AddSteadyGrowth(ref growth, effect);
+            AddGrowthOutsideCities(ref growth, effect);
         return growth.Sum;
     }
 
     /// <summary>
-    /// Adds the growth that no city or moon causes, and whose rate stays the same during a step. Both the step and the statistics
-    /// use this method, so a new rule only has to be added here.
+    /// Adds the steady growth that no city or moon causes. Both steps and the statistics use this method, so a new rule only has
+    /// to be added here.
     /// </summary>
-    void AddSteadyGrowth(ref Tally growth, Effect effect)
+    void AddGrowthOutsideCities(ref Tally growth, Effect effect)
     {
         growth.Add(Cause.Events, effects.totalEffectForZone(effect));
         if (effect == Effect.Money)
@@ -110,11 +111,8 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>
-    /// Adds the growth that a city or moon causes, and whose rate stays the same during a step. Methods that return a cost return
-    /// a negative amount.
-    /// </summary>
-    void AddSteadyGrowth(ref Tally growth, Effect effect, QVCity city)
+    /// <summary>Adds the steady growth that a city or moon causes. Methods that return a cost return a negative amount.</summary>
+    void AddGrowthFromCity(ref Tally growth, Effect effect, QVCity city)
     {
         foreach (var facility in city.facilities)
         {
@@ -129,7 +127,7 @@ public sealed partial class QVGame
 
         switch (effect)
         {
-            case Effect.Biomass when city is not QVMoon:
+            case Effect.Biomass when city is not QVMoon: // people on moons don't eat plants
                 growth.Add(Cause.Hunger, -city.naturalPopulationConsumptionRate(), city);
                 break;
             case Effect.Money:
@@ -141,12 +139,12 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Adds the growth whose rate can change during a step. These rules are written twice, because the step applies them in its
-    /// own ways: the soletta and designed species respond to all other changes, plants and people multiply, and mines run out.
-    /// The effects of air and warmth aren't applied at all, because <see cref="heat"/> and <see cref="seaLevel(bool)"/> include
-    /// them.
+    /// Adds the growth whose rate can change during a step. Steps don't use this method, because they have code of their own for
+    /// each of these rules: the soletta and designed species respond to all other changes, plants and people multiply, and mines
+    /// run out. Steps don't apply the effects of air and warmth at all, because <see cref="heat"/> and
+    /// <see cref="seaLevel(bool)"/> include them.
     /// </summary>
-    void AddOtherGrowth(ref Tally growth, Effect effect, bool isBase)
+    void AddVariableGrowth(ref Tally growth, Effect effect, bool isBase)
     {
         switch (effect)
         {

@@ -13,8 +13,7 @@ public sealed partial class QVOrbit
     internal RKCountdown[] ClimateConstructions => [constructSpaceElevator, constructSoletta, constructSkyFarm];
 
     /// <summary>
-    /// The minutes until farms in orbit feed everybody: 0 if they exist already, or null if they
-    /// aren't under construction.
+    /// The minutes until farms in orbit feed everybody: 0 if they exist already, or null if they aren't under construction.
     /// </summary>
     internal double? MinutesUntilSkyFarm
     {

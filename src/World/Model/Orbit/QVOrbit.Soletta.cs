@@ -58,8 +58,9 @@ public sealed partial class QVOrbit
     }
 
     /// <summary>
-    /// Once the target is reached, moves the temperature a tiny bit toward the faction's ideal. Otherwise, it could stay just
-    /// short of the target, and a mission that asks for this temperature would never be completed.
+    /// Once the target is reached, moves the temperature a tiny bit toward the faction's ideal. Players often choose a target at
+    /// the limit of what plants or animals tolerate, because missions ask for it. Otherwise, the temperature could stay just
+    /// outside the limit, so that nothing could live there, and the mission would never be completed.
     /// </summary>
     void FinishApproach()
     {
@@ -189,8 +190,8 @@ public sealed partial class QVOrbit
 
     void SetSolettaGoal(double goal)
     {
-        // Remember the last target, but not the values that the slider passes while the player holds a key
-        // to move it to the left end.
+        // Remember the last target, but not the values that the slider passes while the player holds a key to move it to the left
+        // end.
         var isSliderMoving = solettaGoalChanged.Age <= 0.2;
         if (IsTemperature(solettaGoal) && !isSliderMoving)
             lastSolettaGoal = solettaGoal;

@@ -98,7 +98,8 @@ public partial class QVCity
     /// <summary>Returns how much biomass the people without a home eat per minute. People with a home don't eat any.</summary>
     public double naturalPopulationConsumptionRate()
     {
-        if (!World.NeedsPlants) return 0;
+        var eatsPlants = World.NeedsPlants && this is not QVMoon;
+        if (!eatsPlants) return 0;
 
         var homeless = (float)CountHomeless(Adults, habitations);
         return homeless * QVConstants.QVPopulationBiomassConsumptionRate * Governor().bioConsumptionModifier;

@@ -14,8 +14,8 @@ public sealed class QVBackgroundEffects : WorldPart
     public List<QVDictionary> effects = [];
 
     /// <summary>
-    /// The total amount of each effect, and the entries that it includes. It is kept, because events add hundreds of entries over
-    /// time, and a forecast needs each total hundreds of times.
+    /// The cached total of each effect, with the number of entries that it includes, and the latest of them. Totals are cached
+    /// because events add hundreds of entries over time, and a forecast needs each total hundreds of times.
     /// </summary>
     (int Count, QVDictionary? Latest, double[] Amounts) totals = (0, null, new double[Enum.GetValues<Effect>().Length]);
 

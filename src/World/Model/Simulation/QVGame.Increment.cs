@@ -159,7 +159,7 @@ public sealed partial class QVGame
         var heatBefore = heat();
         foreach (var construction in orbit.ClimateConstructions)
             construction.incrementWithCount(part.Real);
-        ApplySteadyGrowth(city: null, part.World);
+        ApplySteadyGrowth(city: null, part.World); // the growth outside cities
         var places = allCitiesAndMoons(onlySettledMoons: false);
         foreach (var city in places)
         {
