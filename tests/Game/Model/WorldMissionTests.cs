@@ -362,6 +362,141 @@ public class WorldMissionTests : GameTest
         SavedTexts.AssertListed(mission.title, mission.description);
     }
 
+    /// <summary>
+    /// Situations in which two missions could alternate within minutes, or one could make things worse, and the title of the
+    /// mission that the player should get.
+    /// </summary>
+    static readonly Dictionary<string, (string Title, Action<QVGame> Change)> dilemmas = new()
+    {
+        ["The heat that a mission asks for would be too much tomorrow"] = ("Increase Temperature", w =>
+        {
+            w.SetHeat(240000);
+            AddEvent(w, Effect.Heat, 80);
+            w.AddMission(new("", ChangeTemperature, 218000, 275520, w));
+        }),
+        ["The oxygen that a mission asks for would kill people tomorrow"] = ("Increase Oxygen", w =>
+        {
+            LetPeopleLiveOutside(w);
+            w.oxygenContent = 190000;
+            AddEvent(w, Effect.Oxygen, 60);
+            w.AddMission(new("", ChangeOxygen, 190000, 201600, w));
+        }),
+        ["The oxygen that a mission asks for would kill people within an hour"] = ("Stabilize Oxygen", w =>
+        {
+            LetPeopleLiveOutside(w);
+            w.oxygenContent = 200000;
+            AddEvent(w, Effect.Oxygen, 1000);
+            w.AddMission(new("", ChangeOxygen, 190000, 201600, w));
+        }),
+        ["Only plants can live here, and the pressure will soon be too high for animals"] = ("Increase Oxygen", w =>
+        {
+            w.oxygenContent = 150000;
+            w.airPressure = 149000;
+            AddEvent(w, Effect.Pressure, 20);
+        }),
+        ["The pressure has drifted slightly below its goal"] = ("Increase Oxygen", w =>
+        {
+            w.oxygenContent = 150000;
+            w.airPressure = 49000;
+            CompleteMission(w, ChangePressure);
+        }),
+        ["The pressure has fallen far below its goal"] = ("Increase Pressure", w =>
+        {
+            w.oxygenContent = 150000;
+            w.airPressure = 40000;
+            CompleteMission(w, ChangePressure);
+        }),
+        ["The pressure has drifted out of the range of a paradise, but is good enough to win"] = ("Achieve Independence", w =>
+        {
+            w.airPressure = 95500;
+            CompleteMission(w, ChangePressure);
+        }),
+        ["People have eaten a little of the biomass"] = ("Achieve Independence", w =>
+        {
+            w.biomass = 850000;
+            CompleteMission(w, ChangeBiomass);
+        }),
+        ["The oxygen was stable a few hours ago"] = ("Achieve Independence", w =>
+        {
+            AddEvent(w, Effect.Oxygen, -3);
+            CompleteMission(w, StabilizeOxygen);
+        }),
+        ["Water is added to a frozen world"] = ("Achieve Independence", w =>
+        {
+            w.factionID = QVFaction.Sons;
+            w.SetHeat(100000);
+            w.baseHeatNative = 100000;
+            w.baseSeaLevelNative = 0;
+            AddEvent(w, Effect.Water, 2);
+        }),
+        ["There is less ice than when the mission began"] = ("Reduce Ice Levels", w =>
+        {
+            w.SetHeat(190000);
+            w.elevationRange = 1e6;
+            w.baseSeaLevel = 700000;
+            w.AddMission(new("", ReduceIce, 900000, 500000, w));
+        }),
+        ["A warmer world would flood one city, and another one can't be saved"] = ("Reduce Vapor Levels", w =>
+        {
+            LetPeopleLiveOutside(w);
+            w.SetHeat(336000);
+            SetSea(w, 600000);
+            w.cities[0].elevation = 0.35;
+            w.cities.Add(new() { siteID = "Low", elevation = 0.305, population = 100 });
+        }),
+        ["People would die of the heat, but vapor would turn into sea if the world cooled down"] = ("Stabilize Temperature", w =>
+        {
+            LetPeopleLiveOutside(w);
+            w.SetHeat(330000);
+            SetSea(w, 600000);
+            w.cities[0].elevation = 0.35;
+            AddEvent(w, Effect.Heat, 10);
+        }),
+        ["More homes aren't needed for culture points, because ten are left to spend"] = ("Increase Pressure", w =>
+        {
+            w.airPressure = 40000;
+            w.cultureBonus = 10;
+            FillHomes(w);
+        }),
+    };
+
+    public static IEnumerable<object[]> Dilemmas => dilemmas.Keys.Select(static name => new object[] { name });
+
+    [Theory, MemberData(nameof(Dilemmas))]
+    public void Missions_do_not_send_the_player_in_circles(string dilemma)
+    {
+        var world = CreateParadise(QVFaction.Gaians);
+        dilemmas[dilemma].Change(world);
+        Assert.Equal(dilemmas[dilemma].Title, world.NewCurrentMission()!.title);
+    }
+
+    /// <summary>Tests that oxygen doesn't count if there is no air, because it is gone at the end of each step.</summary>
+    [Fact]
+    public void Nobody_has_to_remove_oxygen_from_a_world_without_air()
+    {
+        var world = World("Rhea");
+        world.SetupPlanetSpecifics();
+        world.tutorialStep = TutorialStep.Infinity;
+        world.factionID = QVFaction.Sons;
+        world.cities.Add(new("Here", 0.5, 0.5, 0.9) { population = 100 });
+        world.cities[0].effects.AddEvent("Homes", Effect.Habitations, 1000);
+        AddEvent(world, Effect.Oxygen, 300);
+        world.incrementResources(1, 1);
+        Assert.DoesNotContain(world.currentMissions, static mission => mission.missionType == ChangeOxygen);
+    }
+
+    /// <summary>Tests that an older mission can't lead past a temperature at which cities are still safe.</summary>
+    [Fact]
+    public void A_mission_with_a_farther_temperature_is_replaced()
+    {
+        var world = CreateParadise(QVFaction.UNSA);
+        world.cities[0].effects.AddEvent("Homes", Effect.Habitations, 2000);
+        world.SetHeat(210000);
+        world.AddMission(new("", ChangeTemperature, 200000, 275520, world));
+        world.incrementResources(1, 1);
+        Assert.Equal([237000.0], world.currentMissions.Select(static mission => mission.successThreshold));
+    }
+
     [Fact]
     public void The_Sons_of_Hephaestus_get_missions_to_restore_the_original_climate()
     {
@@ -558,6 +693,16 @@ public class WorldMissionTests : GameTest
         world.cities[0].population = 1900;
         world.ClearPopulationCaches();
     }
+
+    /// <summary>Adds so many people that most of them have no home.</summary>
+    static void LetPeopleLiveOutside(QVGame world)
+    {
+        world.cities[0].population = 1e6;
+        world.ClearPopulationCaches();
+    }
+
+    static void CompleteMission(QVGame world, QVMissionType type) =>
+        world.completedMissions.Add(new("", type, 0, 1, world) { completionTimestamp = BRDateTime.UtcNow });
 
     static void FillSlots(QVGame world)
     {

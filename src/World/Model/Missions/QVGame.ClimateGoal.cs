@@ -17,9 +17,10 @@ public sealed partial class QVGame
         public double Growth { get; } = Numbers.Round(Growth);
 
         /// <summary>
-        /// The current value, but at least 0. During a step it can be negative, because it is only clamped at the end.
+        /// The value as it will be at the end of the current step. Until then, it can be negative, and there can be oxygen without
+        /// any air.
         /// </summary>
-        public double Value { get; } = Math.Max(0, Value);
+        public double Value { get; } = ChangingMission == ChangeOxygen && World.airPressure <= 0 ? 0 : Math.Max(0, Value);
 
         /// <summary>The type of mission that stabilizes the value.</summary>
         public QVMissionType StabilizingMission => ChangingMission + (StabilizeTemperature - ChangeTemperature);
@@ -29,8 +30,10 @@ public sealed partial class QVGame
         /// <summary>The value in 24 hours if the player changes nothing.</summary>
         public double ValueTomorrow => World.ForecastValue(MinutesPerDay, Zone);
 
-        /// <summary>Whether animals can live with the value now, but no longer in 24 hours.</summary>
-        public bool IsLeavingFaunaRange => Growth != 0 && FaunaRange.Contains(Value) && !FaunaRange.Contains(ValueTomorrow);
+        /// <summary>
+        /// Whether the value doesn't change. If all water is frozen, the sea stays where it is, however much water is added.
+        /// </summary>
+        public bool IsStable => Growth == 0 || Zone == QVFacilityZone.Water && Value == 0 && ValueTomorrow == 0;
 
         /// <summary>
         /// Whether animals can only just live with the value, or could no longer live with it after the next strike of an alien
@@ -49,6 +52,9 @@ public sealed partial class QVGame
                 return distanceToEdge < 0.05 * (FaunaRange.Max - FaunaRange.Min);
             }
         }
+
+        /// <summary>Returns whether the value is in a range now, but will have left it in 24 hours.</summary>
+        public bool IsLeaving(Band range) => !IsStable && range.Contains(Value) && !range.Contains(ValueTomorrow);
 
         /// <summary>Returns the climate value that a type of mission raises or lowers.</summary>
         public static QVFacilityZone GetZone(QVMissionType changingMission) =>

@@ -39,7 +39,7 @@ public sealed partial class QVGame
     /// Whether people have to live outside, because homes can't hold enough people for the second half of the way to
     /// independence.
     /// </summary>
-    bool NeedsOpenAir => culturePointsUntilIndependence() <= 10;
+    bool NeedsOpenAir => culturePointsUntilIndependence() - culturePointsAvailable() <= 10;
 
     /// <summary>
     /// Whether homes can be upgraded to house more people, who make room for more facilities. Never true for the Sons of
@@ -126,14 +126,10 @@ public sealed partial class QVGame
     /// <summary>Returns a mission to make the world habitable for plants.</summary>
     QVMission? ProposeForFlora(ClimateGoal[] climate)
     {
-        foreach (var goal in climate)
-        {
-            if (ProposeReaching(goal, goal.FloraRange) is not { } mission) continue;
-
-            var temperature = FindGoal(climate, QVFacilityZone.Heat);
-            return ProposeMeltingInsteadOf(mission, temperature, temperature.FaunaRange) ?? mission;
-        }
-        return null;
+        var temperature = FindGoal(climate, QVFacilityZone.Heat);
+        return ChooseNext(climate
+            .Select(goal => ProposeReaching(goal, goal.FloraRange))
+            .Select(mission => ProposeMeltingInsteadOf(mission, temperature, temperature.FaunaRange) ?? mission));
     }
 
     /// <summary>
@@ -141,14 +137,15 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeForFauna(ClimateGoal[] climate)
     {
-        foreach (var goal in climate)
-        {
-            if (ProposeReaching(goal, goal.FaunaRange, startRange: goal.FloraRange) is not { } mission) continue;
+        var temperature = FindGoal(climate, QVFacilityZone.Heat);
+        return ChooseNext(climate
+            .Select(goal => ProposeReaching(goal, goal.FaunaRange, startRange: goal.FloraRange))
+            .Select(mission => ProposeMeltingInsteadOf(mission, temperature, temperature.ParadiseRange) ?? mission)
+            .Append(ProposeBiomassForFauna()));
+    }
 
-            var temperature = FindGoal(climate, QVFacilityZone.Heat);
-            return ProposeMeltingInsteadOf(mission, temperature, temperature.ParadiseRange) ?? mission;
-        }
-
+    QVMission? ProposeBiomassForFauna()
+    {
         var needsMorePlants = NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna;
         if (!needsMorePlants) return null;
         return Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize));
@@ -159,11 +156,10 @@ public sealed partial class QVGame
     /// sea. With more water, the sea would later be too high. Returns null if the given mission can stay.
     /// </summary>
     /// <param name="temperatureRange">The range of temperatures to reach.</param>
-    QVMission? ProposeMeltingInsteadOf(QVMission mission, ClimateGoal temperature, Band temperatureRange)
+    QVMission? ProposeMeltingInsteadOf(QVMission? mission, ClimateGoal temperature, Band temperatureRange)
     {
-        if (mission.missionType != ChangeWater) return null;
+        if (mission is not { missionType: ChangeWater, successThreshold: var neededSea }) return null;
 
-        var neededSea = mission.successThreshold;
         var hasEnoughIceOrVapor = seaLevel() < neededSea && baseSeaLevel >= neededSea;
         return hasEnoughIceOrVapor ? ProposeReaching(temperature, temperatureRange) : null;
     }
@@ -180,7 +176,8 @@ public sealed partial class QVGame
         var isIndependent = independence >= 1;
         foreach (var goal in climate.OrderBy(goal => isIndependent && IsGoodEnoughForVictory(goal)))
         {
-            if (ProposeReaching(goal, goal.ParadiseRange) is { } mission) return mission;
+            var canDrift = HasRecentlyCompleted(goal.ChangingMission) && IsGoodEnoughForVictory(goal);
+            if (!canDrift && ProposeReaching(goal, goal.ParadiseRange) is { } mission) return mission;
         }
         return null;
     }
@@ -189,14 +186,15 @@ public sealed partial class QVGame
         IsParadise(GetParadiseRange(goal.Zone), factionID, goal.Value, GetIdealValue(goal.Zone, ofNatives: true));
 
     /// <summary>
-    /// Returns a mission to stabilize a value. Returns null if there already is one and the player has a culture point to
-    /// spend, because a value may never become completely stable.
+    /// Returns a mission to stabilize a value that the player hasn't stabilized in the last six hours. Returns null if there
+    /// already is one and the player has a culture point to spend, because a value may never become completely stable.
     /// </summary>
     QVMission? ProposeStabilizingClimate(ClimateGoal[] climate)
     {
         if (currentMissions.Exists(IsAboutStability) && culturePointsAvailable() > 0) return null;
 
-        return climate.OrderBy(static goal => goal.ChangingMission)
+        return climate.Where(goal => !HasRecentlyCompleted(goal.StabilizingMission))
+            .OrderBy(static goal => goal.ChangingMission)
             .Select(ProposeStabilizing)
             .FirstOrDefault(static mission => mission != null);
     }
@@ -206,7 +204,7 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeStabilizing(ClimateGoal goal)
     {
-        if (goal.Growth == 0 || !goal.FaunaRange.Contains(goal.Value)) return null;
+        if (goal.IsStable || !goal.FaunaRange.Contains(goal.Value)) return null;
         return WithReward(Propose($"Stabilize {goal.Name}", goal.StabilizingMission, goal.Growth, 0), credits: 0);
     }
 
@@ -253,21 +251,28 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the next mission or, if its temperature would turn so much ice or vapor into sea that cities drown, a mission to
-    /// reduce the ice or vapor first. Cities below the ideal sea level don't count, because they can't be saved anyway.
+    /// Returns the next mission or, if its temperature would flood a city, a mission to reduce the ice or vapor first.
     /// </summary>
     QVMission? ProposeDrainingBefore(QVMission? next)
     {
-        if (next is not { missionType: ChangeTemperature, successThreshold: var newHeat }) return next;
-        if (cities.Count == 0 || airPressure < MinPressureForSea) return next;
-
-        var lowestCity = cities.Min(static city => city.heightAboveNadir());
-        var canSaveCity = seaLevel() <= lowestCity && lowestCity >= idealSeaLevel * ParadiseMax;
-        var highestSea = GetHighestSeaUntil(newHeat);
-        if (!canSaveCity || highestSea <= lowestCity) return next;
+        if (next == null || FindFloodedCity(next) is not { } city) return next;
 
         var storedWater = baseSeaLevel - seaLevel();
-        return ProposeDraining(storedWater, storedWater * lowestCity / highestSea);
+        return ProposeDraining(storedWater, storedWater * city.heightAboveNadir() / GetHighestSeaUntil(next.successThreshold));
+    }
+
+    /// <summary>
+    /// Returns the lowest city that would be flooded because the new temperature of a mission turns ice or vapor into sea, or null
+    /// if there is none. Cities below the ideal sea level don't count, because they can't be saved anyway.
+    /// </summary>
+    QVCity? FindFloodedCity(QVMission mission)
+    {
+        if (mission.missionType != ChangeTemperature || airPressure < MinPressureForSea) return null;
+
+        var highestSea = GetHighestSeaUntil(mission.successThreshold);
+        var lowestSafeHeight = Math.Max(seaLevel(), idealSeaLevel * ParadiseMax);
+        return cities.Where(city => city.heightAboveNadir() >= lowestSafeHeight && city.heightAboveNadir() < highestSea)
+            .MinBy(static city => city.heightAboveNadir());
     }
 
     /// <summary>Returns the highest sea level while the temperature changes from the current one to a new one.</summary>
@@ -284,10 +289,13 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns a mission to reduce ice or vapor if there is enough of it to flood the world one day. If that would raise the sea,
-    /// independence comes first, because people can live in homes until then.
+    /// independence comes first, because people can live in homes until then. A mission that has begun continues until its goal
+    /// is reached.
     /// </summary>
     QVMission? ProposeDrainingStoredWater()
     {
+        var unfinished = currentMissions.Find(static mission => mission.missionType is ReduceIce or ReduceVapor);
+        if (unfinished?.ShouldComplete() == false) return unfinished;
         if (PrefersNativeClimate || !HasWaterToFloodWorld) return null;
 
         var storedWater = baseSeaLevel - seaLevel();

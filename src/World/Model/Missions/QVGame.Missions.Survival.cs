@@ -9,6 +9,9 @@ public sealed partial class QVGame
     /// <summary>The number of minutes until new plants feed people, including the time for research and construction.</summary>
     const int MinutesToGrowPlants = 4 * 60;
 
+    /// <summary>How much time the player gets to stop a change that a mission asked for, before it becomes dangerous.</summary>
+    const int MinutesToStopChange = 60;
+
     /// <summary>
     /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to make the world
     /// habitable again or, if it still is, to keep it that way.
@@ -24,12 +27,12 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
     {
-        var dangersToCities = GetForecast().Dangers.FindAll(static danger => danger.Target == DangerTarget.Cities);
+        var dangersToCities = FindUrgentDangers(GetForecast(), DangerTarget.Cities);
 
         // People may die of something else even if the player saves the cities. So their dangers come from a forecast in which no
         // city is lost.
         var forecastIfSaved = dangersToCities.Count > 0 ? GetForecast().WithoutFloods : GetForecast();
-        var dangersToPeople = forecastIfSaved.Dangers.FindAll(static danger => danger.Target == DangerTarget.People);
+        var dangersToPeople = FindUrgentDangers(forecastIfSaved, DangerTarget.People);
         var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangersToPeople) : null;
 
         return dangersToCities.Concat(dangersToPeople)
@@ -41,6 +44,23 @@ public sealed partial class QVGame
                 : ProposeSavingPeople(danger, climate))
             .FirstOrDefault(static mission => mission != null);
     }
+
+    /// <summary>
+    /// Returns the dangers to cities or people that the player has to do something about now. A danger can wait if it only comes
+    /// from a change that a mission has asked for, because the player will stop that change when the mission is completed.
+    /// </summary>
+    List<Danger> FindUrgentDangers(WorldForecast forecast, DangerTarget target)
+    {
+        return forecast.Dangers.FindAll(danger => danger.Target == target && !CanWait(danger));
+
+        bool CanWait(Danger danger) =>
+            danger.MinutesLeft > MinutesToStopChange && IsChangedByMission(danger.Zone, danger.IsRising);
+    }
+
+    /// <summary>Returns whether a current mission is to raise or lower a climate value.</summary>
+    /// <param name="isRising">Whether the mission has to be to raise the value, instead of to lower it.</param>
+    bool IsChangedByMission(QVFacilityZone zone, bool isRising) =>
+        currentMissions.Exists(mission => mission.IsToChange(zone, isRising));
 
     /// <summary>Returns the number of minutes until people starve, or null if they won't.</summary>
     static int? FindMinutesUntilHunger(List<Danger> dangersToPeople)
@@ -108,30 +128,31 @@ public sealed partial class QVGame
     {
         if (PrefersNativeClimate || canSupportFauna()) return null;
 
-        // As long as there is no air, there is no sea either. It is easier to get rid of too much ice or vapor before both return.
-        var hasLostAir = hasAchievedFlora && airPressure < MinPressureForSea;
-        if (hasLostAir && ProposeDrainingStoredWater() is { } draining) return draining;
+        // Reducing ice or vapor also takes air away, so it has to come before the return of the plants.
+        var hasLostFlora = hasAchievedFlora && !canSupportFlora();
+        if (hasLostFlora && ProposeDrainingStoredWater() is { } draining) return draining;
         if (hasAchievedFauna) return ProposeForFlora(climate) ?? ProposeForFauna(climate);
         return hasAchievedFlora ? ProposeForFlora(climate) : null;
     }
 
     /// <summary>
-    /// Returns a mission to keep the world habitable, even if nobody lives outside yet. Until plants can live there, values only
-    /// have to stay in the range for plants. Otherwise, this mission would keep interrupting those that are more important.
+    /// Returns a mission to keep the world habitable for animals or, if they can't live there yet, to keep each value in the
+    /// range for plants. Values that a mission is changing are ignored.
     /// </summary>
     QVMission? ProposeKeepingHabitable(ClimateGoal[] climate)
     {
         var isHabitable = canSupportFauna();
-        var isOnlyForFlora = !canSupportFlora();
+        if (PrefersNativeClimate && !isHabitable) return null;
+
         foreach (var goal in climate)
         {
-            if (!goal.IsLeavingFaunaRange) continue;
-            if (isOnlyForFlora && goal.FloraRange.Contains(goal.ValueTomorrow)) continue;
+            var isRising = goal.ValueTomorrow > goal.Value;
+            var isLeaving = goal.IsLeaving(isHabitable ? goal.FaunaRange : goal.FloraRange);
+            if (!isLeaving || IsChangedByMission(goal.Zone, isRising)) continue;
             if (goal.Zone == QVFacilityZone.Water && WouldDrainingRaiseSea()) continue;
-            if (isHabitable) return ProposeReversing(goal, isRising: goal.ValueTomorrow > goal.Value);
 
-            // The value has only just reached the range for animals, so it only has to be stabilized.
-            return PrefersNativeClimate ? null : ProposeStabilizing(goal);
+            var mission = isHabitable ? ProposeReversing(goal, isRising) : ProposeStabilizing(goal);
+            if (mission != null) return mission;
         }
         return isHabitable && WillFoodRunOut() ? ProposeFood() : null;
     }
@@ -191,13 +212,14 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a mission to bring a value back to its ideal range if it is moving away from that range. Otherwise, returns a
-    /// mission to stabilize it.
+    /// Returns a mission to bring a value back to its ideal range if it is moving away from that range, and no city would be
+    /// flooded. Otherwise, returns a mission to stabilize it.
     /// </summary>
     QVMission? ProposeReversing(ClimateGoal goal, bool isRising)
     {
         var isMovingAway = isRising ? goal.Value > goal.ParadiseRange.Max : goal.Value < goal.ParadiseRange.Min;
-        return isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : ProposeStabilizing(goal);
+        var reversal = isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : null;
+        return reversal != null && FindFloodedCity(reversal) == null ? reversal : ProposeStabilizing(goal);
     }
 
     /// <summary>

@@ -57,13 +57,16 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a mission to grow the biomass that the Gaians need to win. If farms in orbit already feed everybody, independence
-    /// comes first.
+    /// Returns a mission to grow the biomass that the Gaians need to win. If farms in orbit already feed everybody, or the biomass
+    /// has only drifted below its goal, independence comes first.
     /// </summary>
     QVMission? ProposeBiomassForVictory()
     {
         if (factionID != QVFaction.Gaians || isUsingBiospheres) return null;
-        return independence >= 1 || !orbit.hasBuiltSkyFarm ? ProposeMaxBiomass("Paradise") : null;
+
+        var mission = ProposeMaxBiomass("Paradise");
+        var canWait = mission != null && (orbit.hasBuiltSkyFarm || HasOnlyDrifted(mission));
+        return independence < 1 && canWait ? null : mission;
     }
 
     /// <summary>

@@ -86,12 +86,17 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns whether a mission has to make way for a new one of the same type: either because it has another title, such as
-    /// "Decrease" instead of "Increase", or because its goal has become too high after people or homes were lost.
+    /// "Decrease" instead of "Increase", or because its goal is now too far away. This can happen after people or homes were lost,
+    /// or if the sea would flood a city on the way to the old temperature.
     /// </summary>
     static bool IsReplacedBy(QVMission known, QVMission next)
     {
         if (known.title != next.title) return true;
-        return known.missionType is ChangePopulation or ChangeHabitations && known.successThreshold > next.successThreshold;
+
+        var canBecomeTooFar = known.missionType is ChangePopulation or ChangeHabitations or ChangeTemperature;
+        return canBecomeTooFar && GetDistance(known) > GetDistance(next);
+
+        static double GetDistance(QVMission mission) => Math.Abs(mission.successThreshold - mission.Value);
     }
 
     /// <summary>
@@ -209,6 +214,23 @@ public sealed partial class QVGame
     {
         var revenue = moneyGrowthStatus();
         return revenue < 0 ? WithReward(Propose("Increase Revenue", IncreaseRevenue, revenue, 1), credits: 0) : null;
+    }
+
+    /// <summary>
+    /// Returns the first of the proposed missions. Values that have drifted slightly since the player brought them to their goal
+    /// come last. Otherwise, missions would alternate whenever the facilities for one of them move another value.
+    /// </summary>
+    QVMission? ChooseNext(IEnumerable<QVMission?> proposals) =>
+        proposals.OfType<QVMission>().OrderBy(HasOnlyDrifted).FirstOrDefault();
+
+    /// <summary>
+    /// Returns whether the value of a mission reached its goal in the last six hours, and is still less than 10% away from it.
+    /// </summary>
+    bool HasOnlyDrifted(QVMission mission)
+    {
+        const double MaxDrift = 0.1;
+        var distance = Math.Abs(mission.successThreshold - mission.Value);
+        return HasRecentlyCompleted(mission.missionType) && distance < mission.successThreshold * MaxDrift;
     }
 
     /// <summary>Creates a mission with the description that belongs to its title.</summary>

@@ -21,6 +21,11 @@ public sealed partial class QVMission
         return isHarmful ? $"\n\n{forecast.Line}" : "";
     }
 
+    /// <summary>Returns whether the mission is to raise or lower a climate value, and not to stabilize it.</summary>
+    /// <param name="isRising">Whether the mission has to be to raise the value, instead of to lower it.</param>
+    internal bool IsToChange(QVFacilityZone zone, bool isRising) =>
+        !IsForStability && GetClimateValue() == zone && successThreshold > beginningThreshold == isRising;
+
     /// <summary>
     /// Returns the climate value that the mission changes or stabilizes, or null if it is about something else.
     /// </summary>
