@@ -530,6 +530,11 @@ public class WorldMissionTests : GameTest
         world.cities[0].addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
         world.HoldSteady(Effect.Money);
         Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
+
+        // The mission may have begun while there was no sea.
+        var storedWater = world.baseSeaLevel - world.seaLevel();
+        world.AddMission(new("", ReduceVapor, storedWater, storedWater / 2, world));
+        Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
     }
 
     [Fact]

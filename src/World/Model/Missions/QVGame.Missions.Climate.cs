@@ -288,22 +288,28 @@ public sealed partial class QVGame
     bool HasWaterToFloodWorld => baseSeaLevel > elevationRange * 0.8f;
 
     /// <summary>
-    /// Returns a mission to reduce ice or vapor if there is enough of it to flood the world one day. If that would raise the sea,
-    /// independence comes first, because people can live in homes until then. A mission that has begun continues until its goal
-    /// is reached.
+    /// Returns a mission to reduce ice or vapor: either the current one, so that it continues until its goal is reached, or a new
+    /// one if there is enough ice or vapor to flood the world one day. If that would raise the sea, independence comes first,
+    /// because people can live in homes until then.
     /// </summary>
     QVMission? ProposeDrainingStoredWater()
     {
-        var unfinished = currentMissions.Find(static mission => mission.missionType is ReduceIce or ReduceVapor);
-        if (unfinished?.ShouldComplete() == false) return unfinished;
+        var draining = FindUnfinishedDraining() ?? ProposeDrainingToSafeAmount();
+        if (draining == null) return null;
+        return independence < 1 && WouldDrainingRaiseSea() ? ProposeIndependence() : draining;
+    }
+
+    QVMission? FindUnfinishedDraining() =>
+        currentMissions.Find(static mission => mission.missionType is ReduceIce or ReduceVapor && !mission.ShouldComplete());
+
+    /// <summary>Returns a mission to reduce ice or vapor until it can no longer flood most of the world.</summary>
+    QVMission? ProposeDrainingToSafeAmount()
+    {
         if (PrefersNativeClimate || !HasWaterToFloodWorld) return null;
 
         var storedWater = baseSeaLevel - seaLevel();
         var maxStoredWater = elevationRange * 0.5;
-        if (storedWater <= maxStoredWater) return null;
-        return independence < 1 && WouldDrainingRaiseSea()
-            ? ProposeIndependence()
-            : ProposeDraining(storedWater, maxStoredWater);
+        return storedWater > maxStoredWater ? ProposeDraining(storedWater, maxStoredWater) : null;
     }
 
     /// <summary>
