@@ -398,28 +398,28 @@ public class WorldMissionTests : GameTest
         {
             w.oxygenContent = 150000;
             w.airPressure = 49000;
-            CompleteMission(w, ChangePressure);
+            CompleteMission(w, ChangePressure, goal: 50000);
         }),
         ["The pressure has fallen far below its goal"] = ("Increase Pressure", w =>
         {
             w.oxygenContent = 150000;
             w.airPressure = 40000;
-            CompleteMission(w, ChangePressure);
+            CompleteMission(w, ChangePressure, goal: 50000);
         }),
         ["The pressure has drifted out of the range of a paradise, but is good enough to win"] = ("Achieve Independence", w =>
         {
             w.airPressure = 95500;
-            CompleteMission(w, ChangePressure);
+            CompleteMission(w, ChangePressure, goal: 96000);
         }),
         ["People have eaten a little of the biomass"] = ("Achieve Independence", w =>
         {
             w.biomass = 850000;
-            CompleteMission(w, ChangeBiomass);
+            CompleteMission(w, ChangeBiomass, goal: 855000);
         }),
         ["The oxygen was stable a few hours ago"] = ("Achieve Independence", w =>
         {
             AddEvent(w, Effect.Oxygen, -3);
-            CompleteMission(w, StabilizeOxygen);
+            CompleteMission(w, StabilizeOxygen, goal: 0);
         }),
         ["Water is added to a frozen world"] = ("Achieve Independence", w =>
         {
@@ -457,6 +457,17 @@ public class WorldMissionTests : GameTest
             w.airPressure = 40000;
             w.cultureBonus = 10;
             FillHomes(w);
+        }),
+        ["The pressure has reached its goal for plants, but not yet the one for animals"] = ("Decrease Pressure", w =>
+        {
+            w.oxygenContent = 150000;
+            w.airPressure = 160000;
+            CompleteMission(w, ChangePressure, goal: 190000);
+        }),
+        ["There is enough biomass for animals, but not yet for a paradise"] = ("Increase Biomass", w =>
+        {
+            w.biomass = 800000;
+            CompleteMission(w, ChangeBiomass, goal: 270000);
         }),
     };
 
@@ -706,8 +717,8 @@ public class WorldMissionTests : GameTest
         world.ClearPopulationCaches();
     }
 
-    static void CompleteMission(QVGame world, QVMissionType type) =>
-        world.completedMissions.Add(new("", type, 0, 1, world) { completionTimestamp = BRDateTime.UtcNow });
+    static void CompleteMission(QVGame world, QVMissionType type, double goal) =>
+        world.completedMissions.Add(new("", type, beginningThreshold: 0, goal, world) { completionTimestamp = BRDateTime.UtcNow });
 
     static void FillSlots(QVGame world)
     {

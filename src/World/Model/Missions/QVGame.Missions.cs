@@ -224,13 +224,19 @@ public sealed partial class QVGame
         proposals.OfType<QVMission>().OrderBy(HasOnlyDrifted).FirstOrDefault();
 
     /// <summary>
-    /// Returns whether the value of a mission reached its goal in the last six hours, and is still less than 10% away from it.
+    /// Returns whether the value of a mission was brought to its goal in the last six hours, and is still less than 10% away from
+    /// it. Missions that only led part of the way, such as to the pressure that plants need, don't count.
     /// </summary>
     bool HasOnlyDrifted(QVMission mission)
     {
         const double MaxDrift = 0.1;
-        var distance = Math.Abs(mission.successThreshold - mission.Value);
-        return HasRecentlyCompleted(mission.missionType) && distance < mission.successThreshold * MaxDrift;
+        var goal = mission.successThreshold;
+        var isCloseToGoal = Math.Abs(goal - mission.Value) < goal * MaxDrift;
+        if (!isCloseToGoal) return false;
+
+        var sufficientValues = mission.Value < goal ? new Band(goal, double.MaxValue) : new Band(double.MinValue, goal);
+        return completedMissions.Exists(completed => completed.missionType == mission.missionType
+            && completed.IsCompletionRecent && sufficientValues.Contains(completed.successThreshold));
     }
 
     /// <summary>Creates a mission with the description that belongs to its title.</summary>
