@@ -469,6 +469,24 @@ public class WorldMissionTests : GameTest
             w.biomass = 800000;
             CompleteMission(w, ChangeBiomass, goal: 270000);
         }),
+        ["People would die of too little oxygen if the sea that a mission raises didn't flood their city"] = ("Stabilize Oxygen", w =>
+        {
+            LetPeopleLiveOutside(w);
+            SetSea(w, 500000);
+            w.cities[0].elevation = 0.33;
+            AddEvent(w, Effect.Water, 150);
+            AddEvent(w, Effect.Oxygen, -25);
+            AddEvent(w, Effect.Pressure, 36);
+            w.AddMission(new("", ChangeWater, 450000, 576000, w));
+        }),
+        ["The original oxygen content would kill people before a mission reaches it"] = ("Stabilize Oxygen", w =>
+        {
+            LetPeopleLiveOutside(w);
+            w.factionID = QVFaction.Sons;
+            w.oxygenContentNative = 300000;
+            AddEvent(w, Effect.Oxygen, 30);
+            w.AddMission(new("", ChangeOxygen, 200000, 291600, w));
+        }),
     };
 
     public static IEnumerable<object[]> Dilemmas => dilemmas.Keys.Select(static name => new object[] { name });

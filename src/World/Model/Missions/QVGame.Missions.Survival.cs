@@ -27,11 +27,12 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
     {
-        var dangersToCities = FindUrgentDangers(GetForecast(), DangerTarget.Cities);
-
         // People may die of something else even if the player saves the cities. So their dangers come from a forecast in which no
         // city is lost.
-        var forecastIfSaved = dangersToCities.Count > 0 ? GetForecast().WithoutFloods : GetForecast();
+        var forecast = GetForecast();
+        var forecastIfSaved = forecast.LostCities.Count > 0 ? forecast.WithoutFloods : forecast;
+
+        var dangersToCities = FindUrgentDangers(forecast, DangerTarget.Cities);
         var dangersToPeople = FindUrgentDangers(forecastIfSaved, DangerTarget.People);
         var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangersToPeople) : null;
 
@@ -46,15 +47,28 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the dangers to cities or people that the player has to do something about now. A danger can wait if it only comes
-    /// from a change that a mission has asked for, because the player will stop that change when the mission is completed.
+    /// Returns the dangers to cities or people that the player has to do something about now. A danger can wait if a mission asks
+    /// for the change that causes it, because the player will stop that change when the mission is completed.
     /// </summary>
     List<Danger> FindUrgentDangers(WorldForecast forecast, DangerTarget target)
     {
         return forecast.Dangers.FindAll(danger => danger.Target == target && !CanWait(danger));
 
-        bool CanWait(Danger danger) =>
-            danger.MinutesLeft > MinutesToStopChange && IsChangedByMission(danger.Zone, danger.IsRising);
+        bool CanWait(Danger danger) => danger.MinutesLeft > MinutesToStopChange
+            && IsChangedByMission(danger.Zone, danger.IsRising)
+            && !IsCausedByNativeClimate(danger);
+    }
+
+    /// <summary>
+    /// Returns whether people would die before a value is back at the native one. Only the Sons of Hephaestus get missions that
+    /// lead there.
+    /// </summary>
+    bool IsCausedByNativeClimate(Danger danger)
+    {
+        if (!PrefersNativeClimate || danger.Target != DangerTarget.People) return false;
+
+        var nativeValue = GetIdealValue(danger.Zone, ofNatives: true);
+        return !GetSurvivalRange(danger.Zone, forFauna: true).Contains(nativeValue);
     }
 
     /// <summary>Returns whether a current mission is to raise or lower a climate value.</summary>
