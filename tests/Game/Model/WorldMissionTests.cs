@@ -366,62 +366,62 @@ public class WorldMissionTests : GameTest
     /// Situations in which two missions could alternate within minutes, or one could make things worse, and the title of the
     /// mission that the player should get.
     /// </summary>
-    static readonly Dictionary<string, (string Title, Action<QVGame> Change)> dilemmas = new()
-    {
-        ["The heat that a mission asks for would be too much tomorrow"] = ("Increase Temperature", w =>
+    static readonly (string Situation, string Title, Action<QVGame> Change)[] dilemmas =
+    [
+        ("The heat that a mission asks for would be too much tomorrow", "Increase Temperature", w =>
         {
             w.SetHeat(240000);
             AddEvent(w, Effect.Heat, 80);
             w.AddMission(new("", ChangeTemperature, 218000, 275520, w));
         }),
-        ["The oxygen that a mission asks for would kill people tomorrow"] = ("Increase Oxygen", w =>
+        ("The oxygen that a mission asks for would kill people tomorrow", "Increase Oxygen", w =>
         {
             LetPeopleLiveOutside(w);
             w.oxygenContent = 190000;
             AddEvent(w, Effect.Oxygen, 60);
             w.AddMission(new("", ChangeOxygen, 190000, 201600, w));
         }),
-        ["The oxygen that a mission asks for would kill people within an hour"] = ("Stabilize Oxygen", w =>
+        ("The oxygen that a mission asks for would kill people within an hour", "Stabilize Oxygen", w =>
         {
             LetPeopleLiveOutside(w);
             w.oxygenContent = 200000;
             AddEvent(w, Effect.Oxygen, 1000);
             w.AddMission(new("", ChangeOxygen, 190000, 201600, w));
         }),
-        ["Only plants can live here, and the pressure will soon be too high for animals"] = ("Increase Oxygen", w =>
+        ("Only plants can live here, and the pressure will soon be too high for animals", "Increase Oxygen", w =>
         {
             w.oxygenContent = 150000;
             w.airPressure = 149000;
             AddEvent(w, Effect.Pressure, 20);
         }),
-        ["The pressure has drifted slightly below its goal"] = ("Increase Oxygen", w =>
+        ("The pressure has drifted slightly below its goal", "Increase Oxygen", w =>
         {
             w.oxygenContent = 150000;
             w.airPressure = 49000;
             CompleteMission(w, ChangePressure, goal: 50000);
         }),
-        ["The pressure has fallen far below its goal"] = ("Increase Pressure", w =>
+        ("The pressure has fallen far below its goal", "Increase Pressure", w =>
         {
             w.oxygenContent = 150000;
             w.airPressure = 40000;
             CompleteMission(w, ChangePressure, goal: 50000);
         }),
-        ["The pressure has drifted out of the range of a paradise, but is good enough to win"] = ("Achieve Independence", w =>
+        ("The pressure has drifted out of the range of a paradise, but is good enough to win", "Achieve Independence", w =>
         {
             w.airPressure = 95500;
             CompleteMission(w, ChangePressure, goal: 96000);
         }),
-        ["People have eaten a little of the biomass"] = ("Achieve Independence", w =>
+        ("People have eaten a little of the biomass", "Achieve Independence", w =>
         {
             w.biomass = 850000;
             CompleteMission(w, ChangeBiomass, goal: 855000);
         }),
-        ["The oxygen was stable a few hours ago"] = ("Achieve Independence", w =>
+        ("The oxygen was stable a few hours ago", "Achieve Independence", w =>
         {
             AddEvent(w, Effect.Oxygen, -3);
             CompleteMission(w, StabilizeOxygen, goal: 0);
         }),
-        ["Water is added to a frozen world"] = ("Achieve Independence", w =>
+        ("Water is added to a frozen world", "Achieve Independence", w =>
         {
             w.factionID = QVFaction.Sons;
             w.SetHeat(100000);
@@ -429,14 +429,14 @@ public class WorldMissionTests : GameTest
             w.baseSeaLevelNative = 0;
             AddEvent(w, Effect.Water, 2);
         }),
-        ["There is less ice than when the mission began"] = ("Reduce Ice Levels", w =>
+        ("There is less ice than when the mission began", "Reduce Ice Levels", w =>
         {
             w.SetHeat(190000);
             w.elevationRange = 1e6;
             w.baseSeaLevel = 700000;
             w.AddMission(new("", ReduceIce, 900000, 500000, w));
         }),
-        ["A warmer world would flood one city, and another one can't be saved"] = ("Reduce Vapor Levels", w =>
+        ("A warmer world would flood one city, and another one can't be saved", "Reduce Vapor Levels", w =>
         {
             LetPeopleLiveOutside(w);
             w.SetHeat(336000);
@@ -444,7 +444,7 @@ public class WorldMissionTests : GameTest
             w.cities[0].elevation = 0.35;
             w.cities.Add(new() { siteID = "Low", elevation = 0.305, population = 100 });
         }),
-        ["People would die of the heat, but vapor would turn into sea if the world cooled down"] = ("Stabilize Temperature", w =>
+        ("People would die of the heat, but vapor would turn into sea if the world cooled down", "Stabilize Temperature", w =>
         {
             LetPeopleLiveOutside(w);
             w.SetHeat(330000);
@@ -452,24 +452,24 @@ public class WorldMissionTests : GameTest
             w.cities[0].elevation = 0.35;
             AddEvent(w, Effect.Heat, 10);
         }),
-        ["More homes aren't needed for culture points, because ten are left to spend"] = ("Increase Pressure", w =>
+        ("More homes aren't needed for culture points, because ten are left to spend", "Increase Pressure", w =>
         {
             w.airPressure = 40000;
             w.cultureBonus = 10;
             FillHomes(w);
         }),
-        ["The pressure has reached its goal for plants, but not yet the one for animals"] = ("Decrease Pressure", w =>
+        ("The pressure has reached its goal for plants, but not yet the one for animals", "Decrease Pressure", w =>
         {
             w.oxygenContent = 150000;
             w.airPressure = 160000;
             CompleteMission(w, ChangePressure, goal: 190000);
         }),
-        ["There is enough biomass for animals, but not yet for a paradise"] = ("Increase Biomass", w =>
+        ("There is enough biomass for animals, but not yet for a paradise", "Increase Biomass", w =>
         {
             w.biomass = 800000;
             CompleteMission(w, ChangeBiomass, goal: 270000);
         }),
-        ["People would die of too little oxygen if the sea that a mission raises didn't flood their city"] = ("Stabilize Oxygen", w =>
+        ("The oxygen will run low after the sea that a mission raises floods the city", "Stabilize Oxygen", w =>
         {
             LetPeopleLiveOutside(w);
             SetSea(w, 500000);
@@ -479,7 +479,7 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Pressure, 36);
             w.AddMission(new("", ChangeWater, 450000, 576000, w));
         }),
-        ["The original oxygen content would kill people before a mission reaches it"] = ("Stabilize Oxygen", w =>
+        ("The original oxygen content would kill people before a mission reaches it", "Stabilize Oxygen", w =>
         {
             LetPeopleLiveOutside(w);
             w.factionID = QVFaction.Sons;
@@ -487,16 +487,17 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Oxygen, 30);
             w.AddMission(new("", ChangeOxygen, 200000, 291600, w));
         }),
-    };
+    ];
 
-    public static IEnumerable<object[]> Dilemmas => dilemmas.Keys.Select(static name => new object[] { name });
+    public static IEnumerable<object[]> Dilemmas => dilemmas.Select(static dilemma => new object[] { dilemma.Situation });
 
     [Theory, MemberData(nameof(Dilemmas))]
-    public void Missions_do_not_send_the_player_in_circles(string dilemma)
+    public void Missions_do_not_send_the_player_in_circles(string situation)
     {
+        var (_, title, change) = dilemmas.Single(dilemma => dilemma.Situation == situation);
         var world = CreateParadise(QVFaction.Gaians);
-        dilemmas[dilemma].Change(world);
-        Assert.Equal(dilemmas[dilemma].Title, world.NewCurrentMission()!.title);
+        change(world);
+        Assert.Equal(title, world.NewCurrentMission()!.title);
     }
 
     /// <summary>Tests that oxygen doesn't count if there is no air, because it is gone at the end of each step.</summary>
@@ -560,9 +561,15 @@ public class WorldMissionTests : GameTest
         world.HoldSteady(Effect.Money);
         Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
 
-        // The mission may have begun while there was no sea.
-        var storedWater = world.baseSeaLevel - world.seaLevel();
-        world.AddMission(new("", ReduceVapor, storedWater, storedWater / 2, world));
+        // If the world was hotter before, a mission to reduce vapor has already begun.
+        var heat = world.heat();
+        world.SetHeat(heat + 100000);
+        world.seaLevel(true);
+        world.AddMission(world.NewCurrentMission()!);
+        Assert.Equal("Reduce Vapor Levels", world.currentMissions.Single().title);
+
+        world.SetHeat(heat);
+        world.seaLevel(true);
         Assert.Equal("Achieve Independence", world.NewCurrentMission()!.title);
     }
 
@@ -736,7 +743,7 @@ public class WorldMissionTests : GameTest
     }
 
     static void CompleteMission(QVGame world, QVMissionType type, double goal) =>
-        world.completedMissions.Add(new("", type, beginningThreshold: 0, goal, world) { completionTimestamp = BRDateTime.UtcNow });
+        world.completedMissions.Add(new("", type, 0, goal, world) { completionTimestamp = BRDateTime.UtcNow });
 
     static void FillSlots(QVGame world)
     {
