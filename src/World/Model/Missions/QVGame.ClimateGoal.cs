@@ -17,8 +17,8 @@ public sealed partial class QVGame
         public double Growth { get; } = Numbers.Round(Growth);
 
         /// <summary>
-        /// The value as it will be at the end of the current step. Until then, it can be negative, and there can be oxygen without
-        /// any air.
+        /// The value as it will be at the end of the current step. Until then, it can be negative, and there can be oxygen
+        /// without any air.
         /// </summary>
         public double Value { get; } = ChangingMission == ChangeOxygen && World.airPressure <= 0 ? 0 : Math.Max(0, Value);
 
@@ -31,9 +31,13 @@ public sealed partial class QVGame
         public double ValueTomorrow => World.ForecastValue(MinutesPerDay, Zone);
 
         /// <summary>
-        /// Whether the value doesn't change. If all water is frozen, the sea stays where it is, however much water is added.
+        /// Whether the value hardly changes. If the world is too cold for a sea, for example, its level is stable, however much
+        /// water is added.
         /// </summary>
-        public bool IsStable => Growth == 0 || Zone == QVFacilityZone.Water && Value == 0 && ValueTomorrow == 0;
+        public bool IsStable => Growth == 0 || IsLevelOfMissingSea;
+
+        /// <summary>Whether the value is the sea level, and there is no sea, neither now nor in 24 hours.</summary>
+        bool IsLevelOfMissingSea => Zone == QVFacilityZone.Water && Value == 0 && ValueTomorrow == 0;
 
         /// <summary>
         /// Whether animals can only just live with the value, or could no longer live with it after the next strike of an alien

@@ -18,7 +18,9 @@ public sealed partial class QVGame
     /// <summary>How far the native climate may be from the native value in the end, as a share of that value.</summary>
     const float NativeParadiseReach = 0.04f;
 
-    /// <summary>The least that the native climate may always differ, because some native values are 0.</summary>
+    /// <summary>
+    /// The distance from the native value that is always allowed. Without it, there would be no tolerance for native values of 0.
+    /// </summary>
     const double MinParadiseReach = 5;
 
     /// <summary>The share of the maximum biomass at which the world counts as full of plants.</summary>
@@ -36,10 +38,18 @@ public sealed partial class QVGame
     bool HasRoomForPlants => biomassRatio() <= FullBiomass;
 
     /// <summary>
-    /// Whether people have to live outside, because homes can't hold enough people for the second half of the way to
-    /// independence.
+    /// Whether people have to live outside to earn the remaining culture points for independence, because homes can only hold
+    /// enough people for the first half of all points.
     /// </summary>
-    bool NeedsOpenAir => culturePointsUntilIndependence() - culturePointsAvailable() <= 10;
+    bool NeedsOpenAir
+    {
+        get
+        {
+            const int PointsEarnedOutside = 10;
+            var pointsToEarn = culturePointsUntilIndependence() - culturePointsAvailable();
+            return pointsToEarn <= PointsEarnedOutside;
+        }
+    }
 
     /// <summary>
     /// Whether homes can be upgraded to house more people, who make room for more facilities. Never true for the Sons of
@@ -129,7 +139,7 @@ public sealed partial class QVGame
         var temperature = FindGoal(climate, QVFacilityZone.Heat);
         return ChooseNext(climate
             .Select(goal => ProposeReaching(goal, goal.FloraRange))
-            .Select(mission => ProposeMeltingInsteadOf(mission, temperature, temperature.FaunaRange) ?? mission));
+            .Select(mission => ProposeMeltingBefore(mission, temperature, temperature.FaunaRange)));
     }
 
     /// <summary>
@@ -140,10 +150,11 @@ public sealed partial class QVGame
         var temperature = FindGoal(climate, QVFacilityZone.Heat);
         return ChooseNext(climate
             .Select(goal => ProposeReaching(goal, goal.FaunaRange, startRange: goal.FloraRange))
-            .Select(mission => ProposeMeltingInsteadOf(mission, temperature, temperature.ParadiseRange) ?? mission)
+            .Select(mission => ProposeMeltingBefore(mission, temperature, temperature.ParadiseRange))
             .Append(ProposeBiomassForFauna()));
     }
 
+    /// <summary>Returns a mission to grow the biomass that animals need, or null if they have enough food.</summary>
     QVMission? ProposeBiomassForFauna()
     {
         var needsMorePlants = NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna;
@@ -152,16 +163,18 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a mission to change the temperature in place of one to add water, if the world has enough ice or vapor for its
-    /// sea. With more water, the sea would later be too high. Returns null if the given mission can stay.
+    /// Returns the next mission or, if it is to raise the sea and the world has enough ice or vapor for that, a mission to change
+    /// the temperature first. If the player added water instead, the sea would later be too high.
     /// </summary>
     /// <param name="temperatureRange">The range of temperatures to reach.</param>
-    QVMission? ProposeMeltingInsteadOf(QVMission? mission, ClimateGoal temperature, Band temperatureRange)
+    QVMission? ProposeMeltingBefore(QVMission? next, ClimateGoal temperature, Band temperatureRange)
     {
-        if (mission is not { missionType: ChangeWater, successThreshold: var neededSea }) return null;
+        if (next?.missionType != ChangeWater) return next;
 
+        var neededSea = next.successThreshold;
         var hasEnoughIceOrVapor = seaLevel() < neededSea && baseSeaLevel >= neededSea;
-        return hasEnoughIceOrVapor ? ProposeReaching(temperature, temperatureRange) : null;
+        var melting = hasEnoughIceOrVapor ? ProposeReaching(temperature, temperatureRange) : null;
+        return melting ?? next;
     }
 
     /// <summary>
@@ -176,8 +189,9 @@ public sealed partial class QVGame
         var isIndependent = independence >= 1;
         foreach (var goal in climate.OrderBy(goal => isIndependent && IsGoodEnoughForVictory(goal)))
         {
-            var canDrift = HasRecentlyCompleted(goal.ChangingMission) && IsGoodEnoughForVictory(goal);
-            if (!canDrift && ProposeReaching(goal, goal.ParadiseRange) is { } mission) return mission;
+            // Facilities for other values may have moved this one. Don't let two missions alternate because of that.
+            var canWait = HasRecentlyCompleted(goal.ChangingMission) && IsGoodEnoughForVictory(goal);
+            if (!canWait && ProposeReaching(goal, goal.ParadiseRange) is { } mission) return mission;
         }
         return null;
     }
@@ -186,12 +200,13 @@ public sealed partial class QVGame
         IsParadise(GetParadiseRange(goal.Zone), factionID, goal.Value, GetIdealValue(goal.Zone, ofNatives: true));
 
     /// <summary>
-    /// Returns a mission to stabilize a value that the player hasn't stabilized in the last six hours. Returns null if there
-    /// already is one and the player has a culture point to spend, because a value may never become completely stable.
+    /// Returns a mission to stabilize a value that the player hasn't stabilized in the last six hours. Returns null if there is
+    /// already a mission for stability and the player has a culture point to spend, because a value may never become completely
+    /// stable.
     /// </summary>
     QVMission? ProposeStabilizingClimate(ClimateGoal[] climate)
     {
-        if (currentMissions.Exists(IsAboutStability) && culturePointsAvailable() > 0) return null;
+        if (currentMissions.Exists(static mission => mission.IsForStability) && culturePointsAvailable() > 0) return null;
 
         return climate.Where(goal => !HasRecentlyCompleted(goal.StabilizingMission))
             .OrderBy(static goal => goal.ChangingMission)
@@ -251,27 +266,28 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the next mission or, if its temperature would flood a city, a mission to reduce the ice or vapor first.
+    /// Returns the next mission or, if the sea would flood a city at its temperature, a mission to reduce the ice or vapor first.
     /// </summary>
     QVMission? ProposeDrainingBefore(QVMission? next)
     {
         if (next == null || FindFloodedCity(next) is not { } city) return next;
 
         var storedWater = baseSeaLevel - seaLevel();
-        return ProposeDraining(storedWater, storedWater * city.heightAboveNadir() / GetHighestSeaUntil(next.successThreshold));
+        var highestSea = GetHighestSeaUntil(next.successThreshold);
+        return ProposeDraining(storedWater, storedWater * city.heightAboveNadir() / highestSea);
     }
 
     /// <summary>
-    /// Returns the lowest city that would be flooded because the new temperature of a mission turns ice or vapor into sea, or null
-    /// if there is none. Cities below the ideal sea level don't count, because they can't be saved anyway.
+    /// Returns the lowest city that would be flooded because the new temperature of a mission turns ice or vapor into sea, or
+    /// null if there is none. Cities below the ideal sea level don't count, because they can't be saved anyway.
     /// </summary>
     QVCity? FindFloodedCity(QVMission mission)
     {
         if (mission.missionType != ChangeTemperature || airPressure < MinPressureForSea) return null;
 
         var highestSea = GetHighestSeaUntil(mission.successThreshold);
-        var lowestSafeHeight = Math.Max(seaLevel(), idealSeaLevel * ParadiseMax);
-        return cities.Where(city => city.heightAboveNadir() >= lowestSafeHeight && city.heightAboveNadir() < highestSea)
+        var lowestHeightToSave = Math.Max(seaLevel(), idealSeaLevel * ParadiseMax);
+        return cities.Where(city => city.heightAboveNadir() >= lowestHeightToSave && city.heightAboveNadir() < highestSea)
             .MinBy(static city => city.heightAboveNadir());
     }
 
@@ -314,7 +330,7 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns whether ice launchers would raise the sea instead of lowering it. They also take air away, which cools the world.
-    /// On a hot world with very much vapor, more of it then turns into sea than they remove.
+    /// On a hot world with a lot of vapor, more of it then turns into sea than they remove.
     /// </summary>
     bool WouldDrainingRaiseSea()
     {

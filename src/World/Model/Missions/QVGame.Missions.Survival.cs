@@ -9,7 +9,7 @@ public sealed partial class QVGame
     /// <summary>The number of minutes until new plants feed people, including the time for research and construction.</summary>
     const int MinutesToGrowPlants = 4 * 60;
 
-    /// <summary>How much time the player gets to stop a change that a mission asked for, before it becomes dangerous.</summary>
+    /// <summary>The number of minutes that the player needs to stop a change that a mission has asked for.</summary>
     const int MinutesToStopChange = 60;
 
     /// <summary>
@@ -71,8 +71,8 @@ public sealed partial class QVGame
         return !GetSurvivalRange(danger.Zone, forFauna: true).Contains(nativeValue);
     }
 
-    /// <summary>Returns whether a current mission is to raise or lower a climate value.</summary>
-    /// <param name="isRising">Whether the mission has to be to raise the value, instead of to lower it.</param>
+    /// <summary>Returns whether a current mission asks the player to raise a climate value, or to lower it.</summary>
+    /// <param name="isRising">True to look for a mission that raises the value, or false for one that lowers it.</param>
     bool IsChangedByMission(QVFacilityZone zone, bool isRising) =>
         currentMissions.Exists(mission => mission.IsToChange(zone, isRising));
 
@@ -107,7 +107,7 @@ public sealed partial class QVGame
         // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
         // water.
         var highestSea = forecastIfSaved.GetHighestSeaLevel();
-        // Cities that even the ideal sea floods can't be saved, so there is no mission for them. There is none either if it would
+        // There is no mission for cities that can't be saved because even the ideal sea floods them, or if removing water would
         // only make the sea rise faster.
         var canSaveCities = highestSea > goal.ParadiseRange.Max && !WouldDrainingRaiseSea();
         return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
@@ -150,8 +150,9 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a mission to keep the world habitable for animals or, if they can't live there yet, to keep each value in the
-    /// range for plants. Values that a mission is changing are ignored.
+    /// Returns a mission to keep the world habitable for animals. If they can't live there yet, returns a mission to stabilize a
+    /// value that is already right for them, but will be wrong even for plants in 24 hours. Changes that a current mission asks
+    /// for are ignored.
     /// </summary>
     QVMission? ProposeKeepingHabitable(ClimateGoal[] climate)
     {
@@ -242,8 +243,8 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeSafetyMargin(ClimateGoal[] climate)
     {
-        var livesAnyoneOutside = HomelessCount >= 1 && canSupportFauna();
-        if (!livesAnyoneOutside || PrefersNativeClimate) return null;
+        var hasPeopleOutside = HomelessCount >= 1 && canSupportFauna();
+        if (!hasPeopleOutside || PrefersNativeClimate) return null;
 
         foreach (var goal in climate)
         {

@@ -57,8 +57,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a mission to grow the biomass that the Gaians need to win. If farms in orbit already feed everybody, or the biomass
-    /// has only drifted below its goal, independence comes first.
+    /// Returns a mission to grow the biomass that the Gaians need to win. If farms in orbit already feed everybody, or the
+    /// biomass has only drifted below its goal, independence comes first.
     /// </summary>
     QVMission? ProposeBiomassForVictory()
     {

@@ -32,8 +32,8 @@ public sealed partial class QVGame
     public bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
 
     /// <summary>
-    /// Returns the most important mission at the moment, or null if there is nothing left to do. Doesn't add it to the
-    /// current missions.
+    /// Returns the most important mission at the moment, or null if there is nothing left to do. This can be one of the current
+    /// missions. A new mission isn't added to them.
     /// </summary>
     public QVMission? NewCurrentMission()
     {
@@ -85,16 +85,16 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns whether a mission has to make way for a new one of the same type: either because it has another title, such as
-    /// "Decrease" instead of "Increase", or because its goal is now too far away. This can happen after people or homes were lost,
-    /// or if the sea would flood a city on the way to the old temperature.
+    /// Returns whether a new mission replaces a current one of the same type. It does if their titles differ, such as "Decrease"
+    /// and "Increase", or if its goal is closer. After a loss of people or homes, the old goal may be out of reach, and on the
+    /// way to an old temperature, the sea may flood a city.
     /// </summary>
     static bool IsReplacedBy(QVMission known, QVMission next)
     {
         if (known.title != next.title) return true;
 
-        var canBecomeTooFar = known.missionType is ChangePopulation or ChangeHabitations or ChangeTemperature;
-        return canBecomeTooFar && GetDistance(known) > GetDistance(next);
+        var canGoalBeTooFar = known.missionType is ChangePopulation or ChangeHabitations or ChangeTemperature;
+        return canGoalBeTooFar && GetDistance(known) > GetDistance(next);
 
         static double GetDistance(QVMission mission) => Math.Abs(mission.successThreshold - mission.Value);
     }
@@ -107,11 +107,12 @@ public sealed partial class QVGame
     /// <param name="isDisaster">Whether cities were lost, people died, or living outside has become impossible.</param>
     void RemoveObsoleteMissions(bool isDisaster)
     {
-        if (!currentMissions.Exists(isDisaster ? IsAboutNature : IsAboutStability)) return;
+        var canBeObsolete = currentMissions.Exists(mission => isDisaster ? mission.IsForNature : mission.IsForStability);
+        if (!canBeObsolete) return;
 
         if (isDisaster)
         {
-            currentMissions.RemoveAll(IsAboutNature);
+            currentMissions.RemoveAll(static mission => mission.IsForNature);
         }
         else
         {
@@ -129,12 +130,6 @@ public sealed partial class QVGame
         currentMissions.Clear();
         priorityMission = null;
     }
-
-    /// <summary>Returns whether a mission is about the climate or biomass.</summary>
-    static bool IsAboutNature(QVMission mission) =>
-        IsAboutStability(mission) || mission.missionType is >= ChangeTemperature and <= ChangeBiomass;
-
-    static bool IsAboutStability(QVMission mission) => mission.missionType is >= StabilizeTemperature and <= StabilizeWater;
 
     /// <summary>Returns whether a mission has to stabilize a value that has left the range for animals.</summary>
     static bool IsOutOfRange(QVMission mission, ClimateGoal[] climate) =>

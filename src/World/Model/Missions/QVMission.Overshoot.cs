@@ -6,7 +6,7 @@ public sealed partial class QVMission
 {
     /// <summary>
     /// Returns a warning if the value of a completed mission will pass its goal and become harmful within a day, because the
-    /// facilities that were built for the mission keep changing it. Otherwise empty.
+    /// facilities that were built for the mission keep changing it. Otherwise, returns an empty string.
     /// </summary>
     string DescribeOvershoot()
     {
@@ -21,10 +21,15 @@ public sealed partial class QVMission
         return isHarmful ? $"\n\n{forecast.Line}" : "";
     }
 
-    /// <summary>Returns whether the mission is to raise or lower a climate value, and not to stabilize it.</summary>
-    /// <param name="isRising">Whether the mission has to be to raise the value, instead of to lower it.</param>
-    internal bool IsToChange(QVFacilityZone zone, bool isRising) =>
-        !IsForStability && GetClimateValue() == zone && successThreshold > beginningThreshold == isRising;
+    /// <summary>Returns whether the mission asks the player to raise a climate value, or to lower it.</summary>
+    /// <param name="isRising">True if the mission has to raise the value, or false if it has to lower it.</param>
+    internal bool IsToChange(QVFacilityZone zone, bool isRising)
+    {
+        if (IsForStability || GetClimateValue() != zone) return false;
+
+        var isToRaise = successThreshold > beginningThreshold;
+        return isToRaise == isRising;
+    }
 
     /// <summary>
     /// Returns the climate value that the mission changes or stabilizes, or null if it is about something else.
@@ -37,7 +42,10 @@ public sealed partial class QVMission
         _ => null,
     };
 
-    /// <summary>Returns whether a value leaves its range in the direction in which the mission has changed it.</summary>
+    /// <summary>
+    /// Returns whether a value leaves its range in the direction in which the mission has changed it. If the mission was to
+    /// stabilize the value, both directions count.
+    /// </summary>
     bool IsCausedByMission(ZoneForecast forecast)
     {
         if (IsForStability) return forecast.Harm != Harm.None;

@@ -37,7 +37,10 @@ public sealed partial class QVMission
     };
 
     /// <summary>Whether the mission is to bring the growth rate of a climate value to 0.</summary>
-    bool IsForStability => missionType is >= StabilizeTemperature and <= StabilizeWater;
+    internal bool IsForStability => missionType is >= StabilizeTemperature and <= StabilizeWater;
+
+    /// <summary>Whether the mission is to change or stabilize the climate, or to change the biomass.</summary>
+    internal bool IsForNature => IsForStability || missionType is >= ChangeTemperature and <= ChangeBiomass;
 
     /// <summary>Starts the mission at the current value, so that only progress from now on counts.</summary>
     internal void StartFromCurrentValue() => beginningThreshold = Value;
