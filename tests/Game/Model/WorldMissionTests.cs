@@ -584,7 +584,7 @@ public class WorldMissionTests : GameTest
         world.baseSeaLevelNative = 0;
         world.airPressureNative = 95500;
         var mission = world.NewCurrentMission()!;
-        Assert.Equal(("Increase Temperature", 705650), (mission.title, mission.successThreshold));
+        Assert.Equal(("Increase Temperature", 708520), (mission.title, mission.successThreshold));
     }
 
     [Fact]

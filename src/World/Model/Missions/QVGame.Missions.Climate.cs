@@ -18,6 +18,9 @@ public sealed partial class QVGame
     /// <summary>How far the native climate may be from the native value in the end, as a share of that value.</summary>
     const float NativeParadiseReach = 0.04f;
 
+    /// <summary>The largest range that missions ask for in the end, as a share of the range for victory.</summary>
+    const double ShareOfVictoryRange = 0.8;
+
     /// <summary>
     /// The distance from the native value that is always allowed. Without it, there would be no tolerance for native values of 0.
     /// </summary>
@@ -109,9 +112,10 @@ public sealed partial class QVGame
         ClimateGoal CreateGoal(string name, QVMissionType type, double value, double growth, double nativeValue,
             double floraReach, double faunaReach)
         {
-            // The last range isn't wider than the one for victory, so that a completed mission is enough to win.
-            var victoryReach = GetParadiseRange(ClimateGoal.GetZone(type)).Drift;
-            var paradiseReach = Math.Max(MinParadiseReach, Math.Min(nativeValue * NativeParadiseReach, victoryReach));
+            // The last range is narrower than the one for victory, so that a completed mission is enough to win, even if the value
+            // drifts a little.
+            var maxReach = GetParadiseRange(ClimateGoal.GetZone(type)).Drift * ShareOfVictoryRange;
+            var paradiseReach = Math.Max(MinParadiseReach, Math.Min(nativeValue * NativeParadiseReach, maxReach));
             return new(this, name, type, value, growth, Band.Around(nativeValue, floraReach),
                 Band.Around(nativeValue, faunaReach), Band.Around(nativeValue, paradiseReach));
         }
