@@ -61,27 +61,33 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Moves the most important mission to the end of the list, or adds it there, because the player is shown the last mission.
+    /// Puts the most important mission at the end of the list, because the player is shown the last one. If there already is a
+    /// mission of the same type, the player keeps it, unless it has to be replaced.
     /// </summary>
     void UpdateMostImportantMission()
     {
         if (NewCurrentMission() is not { } next) return;
 
-        var known = currentMissions.Find(mission => mission.missionType == next.missionType);
-        if (known != null)
+        var current = currentMissions.Find(mission => mission.missionType == next.missionType);
+        if (current != null && !IsReplacedBy(current, next))
         {
-            currentMissions.Remove(known);
-            if (!IsReplacedBy(known, next))
-            {
-                currentMissions.Add(known);
-                return;
-            }
-            if (priorityMission == known)
-                priorityMission = null;
+            currentMissions.Remove(current);
+            currentMissions.Add(current);
+            return;
         }
 
+        if (current != null)
+            RemoveMission(current);
         if (!next.ShouldComplete())
             AddMission(next);
+    }
+
+    /// <summary>Removes a current mission. If the player has pinned it, the pin is removed, too.</summary>
+    internal void RemoveMission(QVMission mission)
+    {
+        currentMissions.Remove(mission);
+        if (priorityMission == mission)
+            priorityMission = null;
     }
 
     /// <summary>
@@ -89,12 +95,12 @@ public sealed partial class QVGame
     /// and "Increase", or if its goal is closer. After a loss of people or homes, the old goal may be out of reach, and on the
     /// way to an old temperature, the sea may flood a city.
     /// </summary>
-    static bool IsReplacedBy(QVMission known, QVMission next)
+    static bool IsReplacedBy(QVMission current, QVMission next)
     {
-        if (known.title != next.title) return true;
+        if (current.title != next.title) return true;
 
-        var canGoalBeTooFar = known.missionType is ChangePopulation or ChangeHabitations or ChangeTemperature;
-        return canGoalBeTooFar && GetDistance(known) > GetDistance(next);
+        var canGoalBeTooFar = current.missionType is ChangePopulation or ChangeHabitations or ChangeTemperature;
+        return canGoalBeTooFar && GetDistance(current) > GetDistance(next);
 
         static double GetDistance(QVMission mission) => Math.Abs(mission.successThreshold - mission.Value);
     }

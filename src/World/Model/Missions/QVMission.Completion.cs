@@ -9,9 +9,7 @@ public sealed partial class QVMission
     public void CompleteMission()
     {
         World.completedMissions.AddIfAbsent(this);
-        World.currentMissions.Remove(this);
-        if (World.priorityMission == this)
-            World.priorityMission = null;
+        World.RemoveMission(this);
         if (isComplete) return;
 
         Ashgrove.Log($"Completing Mission: {title}");
