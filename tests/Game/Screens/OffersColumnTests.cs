@@ -103,23 +103,6 @@ public sealed class OffersColumnTests : HubTest
         }
     }
 
-    /// <summary>The game can stay open for days, for example on a laptop that is asleep.</summary>
-    [Theory]
-    [InlineData(DailyCheck.manyDay.one)]
-    [InlineData(DailyCheck.manyDay.seven)]
-    public void The_calendar_follows_the_first_week_while_the_game_is_open(DailyCheck.manyDay lastVisit)
-    {
-        OpenHub(World());
-        Clock.Advance(TimeSpan.FromDays((int)lastVisit - 1));
-        Step(3);
-        Assert.NotNull(Find("Icon_StarterPack_SingIn"));
-
-        Clock.Advance(TimeSpan.FromDays(8 - (int)lastVisit));
-        Step(3);
-        Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
-        Assert.False(DailyCheck.Instanc.IsOpen(lastVisit)); // the gift was delivered
-    }
-
     [Fact]
     public void A_gift_whose_video_ends_after_midnight_is_delivered_once()
     {

@@ -12,11 +12,8 @@ sealed class CheckInPopup : GiftsPopup
 
     readonly DailyCheck gifts = DailyCheck.Instanc;
 
-    /// <summary>
-    /// The day whose gift is shown on the right. At first, this is today, unless the last day ended while the player was opening
-    /// the popup.
-    /// </summary>
-    GiftDay selectedDay = DailyCheck.Instanc.LatestDay;
+    /// <summary>The day whose gift is shown on the right.</summary>
+    GiftDay selectedDay = DailyCheck.Instanc.Today;
 
     public static void Open() => Open<CheckInPopup>();
 

@@ -3,18 +3,10 @@ namespace Verdanova.Game;
 // Old names for members of the gifts. Tests still use some of them.
 public sealed partial class DailyCheck
 {
-    public manyDay m_mayDay
-    {
-        get => LatestDay;
-        set
-        {
-            Today = value;
-            LatestDay = value;
-        }
-    }
+    public manyDay m_mayDay { get => Today; set => Today = value; }
 
-    /// <summary>The configuration key of the gift for <see cref="LatestDay"/>, or an empty text if there is none.</summary>
-    public string packageName => PackageOf(LatestDay);
+    /// <summary>The configuration key of today's gift, or an empty text if today isn't one of the seven days.</summary>
+    public string packageName => PackageOf(Today);
 
     /// <summary>The factor by which the number of governor cards is multiplied.</summary>
     public static int doublereward

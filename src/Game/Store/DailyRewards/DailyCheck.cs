@@ -36,24 +36,27 @@ public sealed partial class DailyCheck : Component
         ? instanc
         : new Node(nameof(DailyCheck)) { SurvivesSceneChanges = true }.Add<DailyCheck>();
 
-    /// <summary>Which of the seven days today is, or none of them.</summary>
+    /// <summary>
+    /// Which of the seven days today is, or none of them. If the seven days end while the game is open, this keeps the last value
+    /// until the game is closed. Until then, the last gift can still be claimed.
+    /// </summary>
     public GiftDay Today { get; private set; }
-
-    /// <summary>The latest of the seven days since the game was started, or none if there hasn't been one.</summary>
-    public GiftDay LatestDay { get; private set; }
 
     /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
 
     protected override void OnCreate() => instanc = this;
 
-    /// <summary>Determines which of the seven days today is. Starts the seven days if they haven't started yet.</summary>
+    /// <summary>
+    /// Updates <see cref="Today"/>, which stays the same if today isn't one of the seven days. Starts the seven days if they
+    /// haven't started yet.
+    /// </summary>
     public void UpdateToday()
     {
         StartIfNeeded();
-        Today = FindGiftDay(Time.Now.Day);
-        if (Today != GiftDay.none)
-            LatestDay = Today;
+        var day = FindGiftDay(Time.Now.Day);
+        if (day != GiftDay.none)
+            Today = day;
     }
 
     /// <summary>Returns whether the gift for a day hasn't been claimed yet.</summary>
