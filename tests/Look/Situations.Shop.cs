@@ -92,7 +92,7 @@ public static partial class Situations
     {
         host.Step();
         HeadlessHost.StepUntil(static () => !Scenes.FindComponents<Image>(includeInactive: true)
-            .Exists(static image => image.IsRunning(nameof(ImageHelper.AssignImage))));
+            .Exists(static image => image.IsRunning(nameof(ImageHelper.DownloadAndShow))));
         host.Step(0.2);
     }
 }

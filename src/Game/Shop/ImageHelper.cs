@@ -3,7 +3,7 @@ using System.Collections;
 namespace Verdanova.Game;
 
 /// <summary>Downloads pictures from the web, and caches them for as long as the game runs.</summary>
-public static class ImageHelper
+public static partial class ImageHelper
 {
     /// <summary>In bytes.</summary>
     const int MaxPictureSize = 8 << 20;
@@ -23,11 +23,11 @@ public static class ImageHelper
     {
         image.StopCoroutines();
         if (url != null)
-            image.StartCoroutine(AssignImage(url, image, brokenImageIcon));
+            image.StartCoroutine(DownloadAndShow(url, image, brokenImageIcon));
     }
 
     /// <summary>Downloads a picture, unless it is in the cache, and shows it. A picture that was hidden fades in.</summary>
-    public static IEnumerator AssignImage(string url, Image image, Image? brokenImageIcon)
+    public static IEnumerator DownloadAndShow(string url, Image image, Image? brokenImageIcon)
     {
         if (!TextureCache.ContainsKey(url))
         {
@@ -42,17 +42,17 @@ public static class ImageHelper
             AppDelegate.LogCustom("Texture Downloaded"); // without the address, which may contain secrets
         }
 
-        var isHidden = !image.Node.Active;
-        if (isHidden)
-        {
-            image.Alpha = 0;
-            image.FadeTo(1, 0.15f);
-        }
-
+        var wasHidden = !image.Node.Active;
         image.Sprite = new Sprite(TextureCache[url]);
         image.KeepsAspect = true;
         image.Node.Active = true;
         brokenImageIcon?.Node.Active = false;
+
+        if (wasHidden)
+        {
+            image.Alpha = 0;
+            image.FadeTo(1, 0.15f);
+        }
     }
 
     static async Task<Texture?> Download(string url)

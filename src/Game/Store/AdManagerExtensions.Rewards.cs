@@ -20,7 +20,7 @@ public static partial class AdManagerExtensions
         world.SaveAfter(() =>
         {
             world.videosWatched++;
-            CountUp(QVConstants.QVVideosWatchedUDKey, QVArchiver.LoadInt(QVConstants.QVVideosWatchedUDKey));
+            QVArchiver.Save(QVArchiver.LoadInt(QVConstants.QVVideosWatchedUDKey) + 1, QVConstants.QVVideosWatchedUDKey);
             Deliver(ads, world);
             world.SaveChange();
         });
@@ -38,36 +38,45 @@ public static partial class AdManagerExtensions
 
     static void Deliver(AdManager ads, QVGame world)
     {
-        // The player can turn the messages on or off. By default, there are only messages about boosts.
+        // Until the messages have been turned on or off, this setting is empty, and there are only messages about boosts.
         var messageSetting = Device.Settings.GetString(AppDelegate.AdvertisingTipsKey);
-        var showCurrencyMessages = messageSetting == "true";
-        var showBoostMessages = messageSetting != "false";
+        var areMessagesOn = messageSetting == "true";
+        var areMessagesOff = messageSetting == "false";
 
         switch (ads.rewardType)
         {
             case AdReward.AdOPs:
-                DeliverPoints(ads, showCurrencyMessages);
+                DeliverPoints(ads, showMessage: areMessagesOn);
                 break;
             case AdReward.Credits:
-                if (ads.rewardAmount < 1)
-                    ads.rewardAmount = 5;
-                AppDelegate.deliverCredits(ads.rewardAmount, showPopup: showCurrencyMessages);
+                ReplaceMissingAmount(ads, 5); // in thousands
+                AppDelegate.deliverCredits(ads.rewardAmount, showPopup: areMessagesOn);
                 break;
             case AdReward.CreditBoostMines or AdReward.CreditBoostCulture or AdReward.CreditBoostBoth or AdReward.BirthrateBoost:
-                DeliverBoost(world, ads.rewardType, showBoostMessages);
+                DeliverBoost(world, ads.rewardType, showMessage: !areMessagesOff);
                 break;
             case AdReward.FastForward:
-                CountUp(QVConstants.QVFastForwardVideosWatchedToday, ads.fastForwardAdsWatchedToday());
-                Ashgrove.Log($"FF Video Watched: {ads.fastForwardAdsWatchedToday()} today");
+                var videosToday = ads.fastForwardAdsWatchedToday() + 1;
+                QVArchiver.Save(videosToday, QVConstants.QVFastForwardVideosWatchedToday);
+                Ashgrove.Log($"FF Video Watched: {videosToday} today");
                 world.FastForward((int)ads.rewardAmount, watchedAd: true);
                 break;
         }
     }
 
-    static void DeliverPoints(AdManager ads, bool showMessage)
+    /// <summary>
+    /// Replaces the amount of the current reward if it is less than 1, so that the player always gets something. The new amount is
+    /// also the one that is reported when the reward has been delivered.
+    /// </summary>
+    static void ReplaceMissingAmount(AdManager ads, double newAmount)
     {
         if (ads.rewardAmount < 1)
-            ads.rewardAmount = 1;
+            ads.rewardAmount = newAmount;
+    }
+
+    static void DeliverPoints(AdManager ads, bool showMessage)
+    {
+        ReplaceMissingAmount(ads, 1);
         var points = (int)ads.rewardAmount;
         AppDelegate.deliverOrvexPointsWasPurchase(
             points, wasPurchase: true, shouldGetFirstPurchaseBonus: false, wasFromAd: true, allowPopup: false);
@@ -121,6 +130,4 @@ public static partial class AdManagerExtensions
 
         static string Percent(double factor) => Numbers.Format(factor * 100);
     }
-
-    static void CountUp(string key, int count) => QVArchiver.Save(count + 1, key);
 }

@@ -7,6 +7,11 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class SpecialAdvertisement : Component
 {
+    /// <summary>A kind of object.</summary>
+    /// <param name="Name">The name of its picture.</param>
+    /// <param name="Size">The width and height of its button.</param>
+    sealed record ObjectKind(string Name, float Size);
+
     /// <summary>The credits that the player can find in an object, in thousands.</summary>
     public const int CreditsFound = 500;
 
@@ -16,8 +21,7 @@ public sealed partial class SpecialAdvertisement : Component
     /// <summary>In seconds.</summary>
     const float FirstDelay = 900, Interval = 1800;
 
-    /// <summary>The kinds of objects: the names of their pictures, and their sizes.</summary>
-    static readonly (string Name, float Size)[] kinds = [("airship", 100), ("meteorite", 80), ("satellite", 100)];
+    static readonly ObjectKind[] kinds = [new("airship", 100), new("meteorite", 80), new("satellite", 100)];
 
     /// <summary>Whether an object may appear now.</summary>
     public bool ready;
@@ -37,7 +41,7 @@ public sealed partial class SpecialAdvertisement : Component
     /// <summary>
     /// The kind of the current object, or null if there is none. It stays the same until the player has explored the object.
     /// </summary>
-    string? currentKind;
+    ObjectKind? currentKind;
 
     public static SpecialAdvertisement? Instanc { get; private set; }
 
@@ -48,7 +52,7 @@ public sealed partial class SpecialAdvertisement : Component
     public void RewardVideoReady() => ready = true;
 
     /// <summary>Adds the object to the hub, unless it is already there or photo mode is on.</summary>
-    public void Advertisement()
+    public void AddObject()
     {
         if (rewardButtonObject.Exists() || AppDelegate.isInPhotoMode) return;
 
@@ -56,7 +60,7 @@ public sealed partial class SpecialAdvertisement : Component
             mainCanvas = UIKit.GetCanvas("SafeArea");
         if (mainCanvas == null) return;
 
-        currentKind ??= kinds[SeededRandom.Shared.Integer(0, kinds.Length)].Name;
+        currentKind ??= kinds[SeededRandom.Shared.Integer(0, kinds.Length)];
         rewardButtonObject = AddButton(mainCanvas.Node, currentKind);
         StartCoroutine(EventAnimation(rewardButtonObject));
     }
@@ -68,20 +72,20 @@ public sealed partial class SpecialAdvertisement : Component
         if (!passingObject.Exists()) return;
 
         if (isOn && passingObject.ready)
-            passingObject.Advertisement();
+            passingObject.AddObject();
         if (passingObject.rewardButtonObject.Exists())
             passingObject.rewardButtonObject.Active = isOn;
     }
 
     /// <summary>Moves the object gently up and down.</summary>
-    public IEnumerator EventAnimation(Node view)
+    public IEnumerator EventAnimation(Node button)
     {
         const float Amplitude = 2.4f, Period = 2.5f;
-        var center = view.Box.Position;
-        while (view.Exists())
+        var center = button.Box.Position;
+        while (button.Exists())
         {
             var phase = (float)(Time.SinceStart / Period % 1);
-            view.Box.Position = center with { Y = center.Y - Amplitude * MathF.Cos(phase * MathF.Tau) };
+            button.Box.Position = center with { Y = center.Y - Amplitude * MathF.Cos(phase * MathF.Tau) };
             yield return null;
         }
     }
@@ -110,22 +114,21 @@ public sealed partial class SpecialAdvertisement : Component
     }
 
     /// <summary>Adds the button that shows the object: in front of the globe's edge, and clear of the hex buttons.</summary>
-    Node AddButton(Node canvas, string kind)
+    Node AddButton(Node canvas, ObjectKind kind)
     {
         const float Top = 177, MinLeft = 306, DistanceFromCenter = 54, MarkSize = 20;
-        var size = Array.Find(kinds, other => other.Name == kind).Size;
         var left = MathF.Max(MinLeft, canvas.width() / 2 - DistanceFromCenter);
-        var view = UIKit.addIconButton(left, Top, size, size, canvas);
-        view.Name = "Advertisement";
+        var button = UIKit.addIconButton(left, Top, kind.Size, kind.Size, canvas);
+        button.Name = "Advertisement";
 
-        var image = view.Get<Image>()!;
-        image.Sprite = Assets.Get<Sprite>(kind);
+        var image = button.Get<Image>()!;
+        image.Sprite = Assets.Get<Sprite>(kind.Name);
         image.Color = QVConstants.QVColorBlueGlow;
-        view.Get<RKButton>()!.Tapped += Explore;
+        button.Get<RKButton>()!.Tapped += Explore;
 
-        var mark = UIKit.addImage(size - MarkSize, 0, MarkSize, MarkSize, view);
+        var mark = UIKit.addImage(kind.Size - MarkSize, 0, MarkSize, MarkSize, button);
         mark.Sprite = Assets.Get<Sprite>("ExclamatoryMark");
-        return view;
+        return button;
     }
 
     /// <summary>Asks the player whether to explore the object, and removes it from the hub.</summary>
@@ -133,7 +136,7 @@ public sealed partial class SpecialAdvertisement : Component
     {
         ready = false;
         StopCoroutine(nameof(EventAnimation));
-        AppDelegate.adManager.OfferExploration(AdLocation.IncomingTransmission, currentKind ?? "", AdReward.None);
+        AppDelegate.adManager.OfferExploration(AdLocation.IncomingTransmission, currentKind?.Name ?? "", AdReward.None);
         rewardButtonObject?.Destroy();
         currentKind = null;
     }

@@ -50,11 +50,15 @@ public sealed partial class StorePageViewController
 
     static QVDictionary CreateCardPackOffer(CardPack pack, string title)
     {
-        var cards = QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards));
+        // Only the daily pack can be free, because the button for free packs always delivers that one.
+        var isFree = pack is { Number: 1, Price: 0 };
+        var button = isFree ? StoreOffer.FreeButton : QVConstants.QVFormatOrvexPoints(pack.Price);
+
+        var subtitle = QVLocalization.stringForKey("%@ Governor Cards", Numbers.Format(pack.Cards));
         var chances = QVLocalization.stringForKey("Chances of a card",
             FormatChance(QVGovernorTier.Common), FormatChance(QVGovernorTier.Rare), FormatChance(QVGovernorTier.Epic));
-        return CreateOffer("governorPack", title, cards, $"GovernorPack_{pack.Number}",
-            ("button", pack is { Number: 1, Price: 0 } ? StoreOffer.FreeButton : QVConstants.QVFormatOrvexPoints(pack.Price)),
+        return CreateOffer("governorPack", title, subtitle, $"GovernorPack_{pack.Number}",
+            ("button", button),
             ("OPCost", Numbers.ToInvariantString(pack.Price)),
             ("packType", Numbers.ToInvariantString(pack.Number)),
             ("info", chances),
@@ -66,13 +70,13 @@ public sealed partial class StorePageViewController
     /// <summary>Returns a text about the cards that are always in a pack, or null if all cards are random.</summary>
     static string? DescribeGuaranteedCards(CardPack pack)
     {
-        List<string> cards = [];
+        List<string> guarantees = [];
         if (pack.GuaranteedRare > 0)
-            cards.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
+            guarantees.Add(QVLocalization.stringForKey("%@ Rare", Numbers.Format(pack.GuaranteedRare)));
         if (pack.GuaranteedEpic > 0)
-            cards.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
-        if (cards.Count == 0) return null;
-        return QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, cards));
+            guarantees.Add(QVLocalization.stringForKey("%@ Epic", Numbers.Format(pack.GuaranteedEpic)));
+        if (guarantees.Count == 0) return null;
+        return QVLocalization.stringForKey("Guaranteed %@!", string.Join(QVLocalization.ListSeparator, guarantees));
     }
 
     /// <param name="end">When the offer changes, or null if it stays the same.</param>

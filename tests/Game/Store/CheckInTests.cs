@@ -31,6 +31,7 @@ public sealed class CheckInTests : GameTest
     [InlineData("2027-03-07", "2027-03-07", manyDay.one)]
     [InlineData("2027-03-07", "2027-03-13", manyDay.seven)]
     [InlineData("2027-03-07", "2027-03-14", manyDay.none)]
+    [InlineData("2027-03-07", "2027-04-09", manyDay.three)] // the days return every month
     [InlineData("2027-04-30", "2027-05-01", manyDay.two)]
     [InlineData("2027-05-30", "2027-06-01", manyDay.three)]
     [InlineData("2028-02-28", "2028-02-29", manyDay.none)] // February always counts as 28 days

@@ -14,4 +14,7 @@ public sealed partial class DailyCheck
         get => QVGovernorRoster.CardMultiplier;
         set => QVGovernorRoster.CardMultiplier = value;
     }
+
+    /// <summary>Starts the seven days, unless they have already started.</summary>
+    public void init() => StartIfNeeded();
 }

@@ -17,8 +17,8 @@ public sealed partial class DailyCheck : Component
 
     const int Days = 7;
 
-    /// <summary>The lines of <see cref="firstDate"/>.</summary>
-    const int YearLine = 0, MonthLine = 1, DayLine = 2;
+    /// <summary>The lines of <see cref="firstDateFile"/>.</summary>
+    const int YearLine = 0, MonthLine = 1, DayOfMonthLine = 2;
 
     static DailyCheck? instanc;
 
@@ -26,8 +26,8 @@ public sealed partial class DailyCheck : Component
     readonly LineFile unclaimedGifts = new("record.txt", LineFile.LineType.Flag(true).Times(Days));
 
     /// <summary>The year, month, and day of the first gift, on three lines. 0 if there hasn't been one yet.</summary>
-    readonly LineFile firstDate = new("currentDate.txt", LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12),
-        LineFile.LineType.Number(0, 1, 31));
+    readonly LineFile firstDateFile = new("currentDate.txt",
+        LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12), LineFile.LineType.Number(0, 1, 31));
 
     /// <summary>The purpose of the current video, which decides on its reward.</summary>
     public static signInAndDailyReward signInReward;
@@ -38,7 +38,7 @@ public sealed partial class DailyCheck : Component
 
     /// <summary>
     /// Which of the seven days today is, or none of them. If the seven days end while the game is open, this keeps the last value
-    /// until the game is closed.
+    /// until the game is closed. Until then, the last gift can still be claimed.
     /// </summary>
     public GiftDay Today { get; private set; }
 
@@ -48,41 +48,15 @@ public sealed partial class DailyCheck : Component
     protected override void OnCreate() => instanc = this;
 
     /// <summary>
-    /// Starts the seven days, unless they have already started. If one of their files is missing, they start again.
-    /// </summary>
-    public void init()
-    {
-        var hasStarted = unclaimedGifts.Exists && firstDate[MonthLine] != "0" && firstDate[DayLine] != "0";
-        if (hasStarted) return;
-
-        var today = Time.Now;
-        firstDate.Write(
-            (YearLine, Numbers.ToInvariantString(today.Year)),
-            (MonthLine, Numbers.ToInvariantString(today.Month)),
-            (DayLine, Numbers.ToInvariantString(today.Day)));
-        unclaimedGifts.Reset();
-    }
-
-    /// <summary>
-    /// Determines which of the seven days today is. Only the day of the month is compared, so the same dates in
-    /// later months count, too.
+    /// Updates <see cref="Today"/>, which stays the same if today isn't one of the seven days. Starts the seven days if they
+    /// haven't started yet.
     /// </summary>
     public void UpdateToday()
     {
-        const int CommonYear = 2001; // February always has 28 days here
-        init();
-        var dayOfMonth = firstDate[DayLine].intValue();
-        var daysInMonth = DateTime.DaysInMonth(CommonYear, firstDate[MonthLine].intValue());
-
-        for (var day = GiftDay.one; day <= GiftDay.seven; day++)
-        {
-            if (dayOfMonth == Time.Now.Day)
-            {
-                Today = day;
-                return;
-            }
-            dayOfMonth = dayOfMonth >= daysInMonth ? 1 : dayOfMonth + 1;
-        }
+        StartIfNeeded();
+        var day = FindGiftDay(Time.Now.Day);
+        if (day != GiftDay.none)
+            Today = day;
     }
 
     /// <summary>Returns whether the gift for a day hasn't been claimed yet.</summary>
@@ -94,6 +68,40 @@ public sealed partial class DailyCheck : Component
 
     /// <summary>Returns the configuration key of the gift for a day, or an empty text if there is none.</summary>
     public static string PackageOf(GiftDay day) => day == GiftDay.none ? "" : $"starter_pack_{day}";
+
+    /// <summary>
+    /// Starts the seven days, unless they have already started. If one of their files is missing, they start again.
+    /// </summary>
+    void StartIfNeeded()
+    {
+        var hasStarted = unclaimedGifts.Exists && firstDateFile[MonthLine] != "0" && firstDateFile[DayOfMonthLine] != "0";
+        if (hasStarted) return;
+
+        var today = Time.Now;
+        firstDateFile.Write(
+            (YearLine, Numbers.ToInvariantString(today.Year)),
+            (MonthLine, Numbers.ToInvariantString(today.Month)),
+            (DayOfMonthLine, Numbers.ToInvariantString(today.Day)));
+        unclaimedGifts.Reset();
+    }
+
+    /// <summary>
+    /// Returns which of the seven days falls on a day of the month, or none. The month isn't compared, so the seven days return
+    /// every month. If they began shortly before February 29, they skip it.
+    /// </summary>
+    GiftDay FindGiftDay(int dayOfMonth)
+    {
+        const int CommonYear = 2001; // February always has 28 days here
+        var daysInFirstMonth = DateTime.DaysInMonth(CommonYear, firstDateFile[MonthLine].intValue());
+
+        var candidate = firstDateFile[DayOfMonthLine].intValue();
+        for (var day = GiftDay.one; day <= GiftDay.seven; day++)
+        {
+            if (candidate == dayOfMonth) return day;
+            candidate = candidate >= daysInFirstMonth ? 1 : candidate + 1;
+        }
+        return GiftDay.none;
+    }
 
     static bool IsGiftDay(GiftDay day) => day is >= GiftDay.one and <= GiftDay.seven;
 

@@ -11,7 +11,7 @@ public sealed partial class RKCountdownLabel : Label
     public DateTime targetDate = Time.Now;
     public RKDurationStringStyle style = RKDurationStringStyle.Abbreviated;
 
-    /// <summary>Whether the text still changes. Set to false when the time is up.</summary>
+    /// <summary>Whether the text still shows the remaining time. Set to false when the time is up.</summary>
     public bool shouldRefresh = true;
 
     /// <summary>
@@ -53,28 +53,21 @@ public sealed partial class RKCountdownLabel : Label
     /// </summary>
     public void RefreshText()
     {
-        var elapsed = Time.UtcNow - lastRefresh;
-        lastRefresh += elapsed;
+        var now = Time.UtcNow;
+        var timeSinceLastRefresh = now - lastRefresh;
+        lastRefresh = now;
 
         var isPaused = !shouldWorkWhenPaused && QVGame.Current.paused;
         if (isPaused)
         {
-            targetDate += elapsed; // the remaining time stays the same
-            textBeforePause ??= Text;
-            Text = QVLocalization.stringForKey("Game Paused");
+            targetDate += timeSinceLastRefresh; // the remaining time stays the same
+            ShowPause();
             return;
         }
 
-        if (textBeforePause != null)
-        {
-            Text = textBeforePause;
-            textBeforePause = null;
-        }
-        if (!shouldRefresh) return;
-
-        Text = baseText.Replace("@time", formatCountdown());
-        if (targetDate.TimeIntervalSinceNow() < 0)
-            shouldRefresh = false;
+        EndPause();
+        if (shouldRefresh)
+            Text = baseText.Replace("@time", formatCountdown());
     }
 
     /// <summary>Returns the remaining time as a text. If the time is up, also ends the countdown.</summary>
@@ -85,5 +78,20 @@ public sealed partial class RKCountdownLabel : Label
 
         shouldRefresh = false;
         return RKConstants.stringWithDurationAndStyle(0, style);
+    }
+
+    void ShowPause()
+    {
+        textBeforePause ??= Text;
+        Text = QVLocalization.stringForKey("Game Paused");
+    }
+
+    /// <summary>Shows the text from before the pause again, unless there was no pause.</summary>
+    void EndPause()
+    {
+        if (textBeforePause == null) return;
+
+        Text = textBeforePause;
+        textBeforePause = null;
     }
 }

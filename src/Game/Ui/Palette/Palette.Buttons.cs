@@ -27,16 +27,19 @@ public sealed partial class Palette
         return button;
     }
 
-    /// <summary>Adds a text to a button. The text is tinted while the button is disabled.</summary>
+    /// <summary>
+    /// Adds a text to a new button, which must still be enabled. The text is tinted whenever the button is disabled later.
+    /// </summary>
     static Label AddCaption(Button button, string text)
     {
+        const float SideMargin = 5;
         var label = AddText(ScreenPosition.Fill, button.Node, text);
         label.SetToBestFit(fontSize: instance.buttonFontSize);
 
         var box = label.Node.Box;
         box.ResizeWithParent();
-        box.OffsetMin = new(5, 0);
-        box.OffsetMax = new(-5, 0);
+        box.OffsetMin = new(SideMargin, 0);
+        box.OffsetMax = new(-SideMargin, 0);
 
         button.StateChanged += state =>
         {
