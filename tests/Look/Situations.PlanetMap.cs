@@ -10,7 +10,7 @@ public static partial class Situations
     {
         var area = AddSafeArea();
         var world = AppDelegate.currentGame = CreatePopulatedMars();
-        world.planetNodeInScene();
+        world.PrepareSharedGlobe();
         CityLightsRenderer.Refresh();
         WaitForCityLights();
         var all = UIKit.addImage(20, 20, 560, 280, area);

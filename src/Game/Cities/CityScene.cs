@@ -65,7 +65,7 @@ sealed class CityScene<T>(GlobePlace place, Framing? framing = null) : GameScree
 
         protected override void OnStart()
         {
-            var globe = AppDelegate.currentGame.planetNodeInScene();
+            var globe = AppDelegate.currentGame.PrepareSharedGlobe();
             var globeNode = globe.planetSphere!;
             globe.Node.Active = true;
             globeNode.Active = true;

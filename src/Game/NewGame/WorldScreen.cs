@@ -63,7 +63,7 @@ public abstract partial class WorldScreen : Component, IKeyboardNavigation
     /// <summary>Shows the current world as it is now, on the globe that all screens share.</summary>
     protected static WorldSphere ShowCurrentWorld(float x, float y, float scale)
     {
-        var globe = AppDelegate.currentGame.planetNodeInScene();
+        var globe = AppDelegate.currentGame.PrepareSharedGlobe();
         globe.Node.Active = true;
         globe.planetSphere!.Active = true;
         globe.StopCoroutines(); // the last screen may still be moving the globe

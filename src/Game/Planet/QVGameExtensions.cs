@@ -1,7 +1,7 @@
 namespace Verdanova.Game;
 
 /// <summary>Shows a world on a map or a globe.</summary>
-public static class QVGameExtensions
+public static partial class QVGameExtensions
 {
     /// <summary>Fills an image with a map of the whole world in its current state.</summary>
     public static Image map(this QVGame world, Image imageView) => WorldSphere.CreateMap(
@@ -9,7 +9,7 @@ public static class QVGameExtensions
         world.biomassOpacity(),
         world.biomassSpread(),
         world.oceanTotalRatio(),
-        1 - world.iceLevel(),
+        1 - world.iceLevel(), // 1 means no ice
         world.airPressureRatio(),
         world.oxygenRatio(),
         world.scienceLevel(),
@@ -19,8 +19,11 @@ public static class QVGameExtensions
         imageView,
         world.allVillages());
 
-    /// <summary>Returns the globe that all screens share. Creates a new one if the old one shows another planet.</summary>
-    public static WorldSphere planetNodeInScene(this QVGame world)
+    /// <summary>
+    /// Makes the globe that all screens share show this world, and returns it. If there is no globe yet or it shows another
+    /// planet, a new one takes its place.
+    /// </summary>
+    public static WorldSphere PrepareSharedGlobe(this QVGame world)
     {
         if (WorldSphere.Shown is { } shown && shown.Exists() && shown.planetName == world.planetName)
         {
@@ -35,7 +38,7 @@ public static class QVGameExtensions
             Biomass = world.biomassRatio() * world.habitabilityScore(),
             BiomassSpread = world.biomassSpread(),
             Water = world.oceanTotalRatio(),
-            Ice = 1 - world.iceLevel(),
+            Ice = 1 - world.iceLevel(), // 1 means no ice
             Clouds = world.airPressureRatio(),
             Oxygen = world.oxygenRatio(),
             Science = world.scienceLevel(),
@@ -44,7 +47,7 @@ public static class QVGameExtensions
             Villages = world.allVillages(),
             IsRetrograde = world.retrogradeRotation,
         };
-        globe.Create(state, useCaching: true);
+        globe.Create(state, useCaching: true); // destroys the globe of the other planet
         globe.Resize(3);
         return globe;
     }

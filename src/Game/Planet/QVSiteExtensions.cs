@@ -16,7 +16,7 @@ public static class QVSiteExtensions
             world.biomassOpacity(),
             world.biomassSpread(),
             world.oceanTotalRatio(),
-            1 - world.iceLevel(),
+            1 - world.iceLevel(), // 1 means no ice
             world.airPressureRatio(),
             world.oxygenRatio(),
             world.scienceLevel(),

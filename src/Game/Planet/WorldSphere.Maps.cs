@@ -15,7 +15,7 @@ public sealed partial class WorldSphere
         var map = CreateMaterial("Unlit/PlanetMapShader", diffuse, BioLevel, BioSpread, WaterLevel, IceLevel, LavaLevel);
         AddGrain(map, Ground.Of(planetName), GrainSize);
 
-        var globe = QVGame.Current.planetNodeInScene().surfaceMaterial;
+        var globe = QVGame.Current.PrepareSharedGlobe().surfaceMaterial;
         foreach (var name in lightTextures)
             map.Set(name, globe.GetTexture(name));
         foreach (var (name, layer) in Layers(planetName, gameID))

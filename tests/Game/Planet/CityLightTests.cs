@@ -36,7 +36,7 @@ public class CityLightTests : GameTest
     public void The_globe_gets_the_lights_of_the_latest_request()
     {
         var world = World();
-        var surface = world.planetNodeInScene().surfaceMaterial;
+        var surface = world.PrepareSharedGlobe().surfaceMaterial;
         world.cities.Add(new() { x = 0.5, y = 0.5, population = 1e6 });
         CityLightsRenderer.Refresh();
         Step();

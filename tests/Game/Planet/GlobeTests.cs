@@ -42,7 +42,7 @@ public class GlobeTests : GameTest
         world.baseSeaLevel = 4 * world.elevationRange;
 
         world.SetHeat(100_000); // all water is frozen
-        var globe = world.planetNodeInScene();
+        var globe = world.PrepareSharedGlobe();
         AssertIsWhite();
 
         world.airPressure = 10_000;
@@ -83,15 +83,15 @@ public class GlobeTests : GameTest
     [Fact]
     public void There_is_only_one_globe()
     {
-        var venus = World("Venus").planetNodeInScene();
-        var mars = World().planetNodeInScene();
+        var venus = World("Venus").PrepareSharedGlobe();
+        var mars = World().PrepareSharedGlobe();
         Step();
         Assert.False(venus.Exists() || venus.planetSphere.Exists());
         Assert.Equal(3, mars.planetSphere!.LocalScale.Y);
 
         // Another world on the same planet uses the same globe.
         var first = mars.gameID;
-        Assert.Same(mars, World().planetNodeInScene());
+        Assert.Same(mars, World().PrepareSharedGlobe());
         Assert.NotEqual(first, mars.gameID);
         Assert.Equal(AppDelegate.currentGame.gameID, mars.gameID);
 
@@ -112,7 +112,7 @@ public class GlobeTests : GameTest
     {
         var world = World();
         world.retrogradeRotation = isRetrograde;
-        var globe = world.planetNodeInScene();
+        var globe = world.PrepareSharedGlobe();
         globe.shouldUpdatePlanet = true;
 
         world.airPressure = 260_000;
@@ -134,7 +134,7 @@ public class GlobeTests : GameTest
     public void Lava_changes_the_height_map()
     {
         var world = World("Moon");
-        var globe = world.planetNodeInScene();
+        var globe = world.PrepareSharedGlobe();
         var heightsBefore = WorldSphere.HeightMap("Moon", world.gameID);
         var file = $"{TextureFiles.Folder}Planet_Moon_Diffuse_{world.gameID}.png";
         AppDelegate.StartChildCoroutine(WorldSphere.GenerateLavaTextures("Moon", world.gameID, 0.4f));

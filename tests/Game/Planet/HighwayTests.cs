@@ -48,7 +48,7 @@ public class HighwayTests : GameTest
     public void The_globe_shows_the_roads_of_its_world()
     {
         var world = World();
-        var globe = world.planetNodeInScene();
+        var globe = world.PrepareSharedGlobe();
         world.cities.AddRange([CreateCity("a", 0.2, "b"), CreateCity("b", 0.25, "a")]);
         UserInterface.Current.RefreshRoads();
         world.cities.Add(CreateCity("c", 0.7, "d"));
@@ -58,7 +58,7 @@ public class HighwayTests : GameTest
         Assert.True(IsRoad(ShownRoads!, 409, 512) && IsRoad(ShownRoads!, 1433, 512)); // the latest request includes both roads
 
         var other = AppDelegate.currentGame = new QVGame(world.planetName);
-        Assert.Same(globe, other.planetNodeInScene());
+        Assert.Same(globe, other.PrepareSharedGlobe());
         Assert.Equal("", WorldSphere.highwayGameID); // so the hub asks for them
 
         UserInterface.Current.RefreshRoads();

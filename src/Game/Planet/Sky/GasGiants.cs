@@ -103,8 +103,8 @@ static class GasGiants
     {
         const int Height = Width / 2;
         var noise = new SphereNoise(giant.Seed);
-        var windMap = SphereNoise.Map(Width, GetWind);
-        var streakMap = SphereNoise.Map(Width, GetStreaks);
+        var windMap = SphereNoise.Map(Width, points => ToLevel(GetWind(noise, points)));
+        var streakMap = SphereNoise.Map(Width, points => ToLevel(GetStreaks(noise, points)));
 
         var texture = new Texture(Width, Height);
         texture.FillRows((y, pixels) =>
@@ -114,34 +114,42 @@ static class GasGiants
                 var index = y * Width + x;
                 var longitude = (x + 0.5f) / Width * 360 - 90;
                 var latitude = (y + 0.5f) / Height * 180 - 90;
-                var wind = windMap[index] / 127.5f - 1;
-                var streak = streakMap[index] / 127.5f - 1;
+                var wind = ToNoise(windMap[index]);
+                var streak = ToNoise(streakMap[index]);
                 pixels[x] = GetColor(giant, longitude, latitude, wind, streak).ToSKColor();
             }
         });
 
         return texture;
-
-        // Winds blow along the bands, so the pattern is stretched from west to east and twisted by eddies. Noise from -1 to 1 is
-        // converted to values from 0 to 1. The numbers have no physical meaning. They only make the clouds look right.
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Lanes GetWind(Points p)
-        {
-            var eddies = noise.Fractal(p * new Vector3(5, 9, 5), 3);
-            var twisted = new Points(p.X + eddies * 0.10f, p.Y + eddies * 0.05f, p.Z - eddies * 0.10f);
-            var stretched = twisted * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5);
-            return noise.Fractal(stretched, 7, roughness: 0.56f) * 0.5f + 0.5f;
-        }
-
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        Lanes GetStreaks(Points p)
-        {
-            var eddies = noise.Fractal(p * new Vector3(7, 16, 7) + new Vector3(1, 8, 3), 5);
-            var twisted = new Points(p.X + eddies * 0.05f, p.Y + eddies * 0.035f, p.Z - eddies * 0.05f);
-            var stretched = twisted * new Vector3(3.5f, 46, 3.5f);
-            return noise.Fractal(stretched, 6, roughness: 0.62f) * 0.5f + 0.5f;
-        }
     }
+
+    // Maps store levels from 0 to 1 as bytes, so noise from -1 to 1 is converted to a level, and back when the map is read.
+    static Lanes ToLevel(Lanes noise) => noise * 0.5f + 0.5f;
+    static float ToNoise(byte level) => level / 127.5f - 1;
+
+    // Winds blow along the bands, so the patterns of the wind and the streaks are stretched from west to east. Eddies twist them.
+    // The numbers have no physical meaning. They only make the clouds look right.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static Lanes GetWind(SphereNoise noise, Points points)
+    {
+        var eddies = noise.Fractal(points * new Vector3(5, 9, 5), 3);
+        var twisted = Twist(points, eddies, alongBands: 0.10f, acrossBands: 0.05f);
+        var stretched = twisted * new Vector3(5.5f, 15, 5.5f) + new Vector3(9, 2, 5);
+        return noise.Fractal(stretched, 7, roughness: 0.56f);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static Lanes GetStreaks(SphereNoise noise, Points points)
+    {
+        var eddies = noise.Fractal(points * new Vector3(7, 16, 7) + new Vector3(1, 8, 3), 5);
+        var twisted = Twist(points, eddies, alongBands: 0.05f, acrossBands: 0.035f);
+        var stretched = twisted * new Vector3(3.5f, 46, 3.5f);
+        return noise.Fractal(stretched, 6, roughness: 0.62f);
+    }
+
+    /// <summary>Moves points by the strength of the eddies there, multiplied by a distance for each direction.</summary>
+    static Points Twist(Points points, Lanes eddies, float alongBands, float acrossBands) =>
+        new(points.X + eddies * alongBands, points.Y + eddies * acrossBands, points.Z - eddies * alongBands);
 
     /// <param name="wind">How far the wind pushes the bands at this point, from -1 (to the south) to 1 (to the north).</param>
     /// <param name="streak">The brightness of the streaks at this point, from -1 (dark) to 1 (bright).</param>

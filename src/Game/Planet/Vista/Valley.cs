@@ -87,11 +87,14 @@ sealed class Valley(Scenery scenery)
         return height;
     }
 
-    /// <summary>Returns the height of the trees, or 0 where there are none.</summary>
+    /// <summary>Returns the height of the trees above the ground, or 0 where there are none.</summary>
+    /// <param name="ground">The height of the ground at the given points.</param>
     public Lanes GetTreeHeight(Lanes x, Lanes z, Lanes ground, float minDetail)
     {
+        // Nothing grows where the density is 0, so there is no need to search for the nearest tree.
         if (!Vector.GreaterThanAny(GetTreeDensity(x, z, ground), Lanes.Zero)) return Lanes.Zero;
 
+        // The crown is a dome with a radius of 5 m. Its shape is calculated for a height of 1.
         var tree = CellularNoise.FindNearest(x * (1 / TreeSpacing), z * (1 / TreeSpacing));
         var crown = Vector.Max(Lanes.Zero, 1 - tree.Nearest * 2.2f);
         if (minDetail < TwigSpacing)
@@ -100,10 +103,13 @@ sealed class Valley(Scenery scenery)
             crown *= 1.15f - twig.Nearest * 0.9f;
         }
 
-        // A tree is either completely there or not at all, so only the density at its center counts.
+        // A tree is either completely there or not at all, so only the density at its center counts. The ground there is
+        // almost as high as here, because crowns only reach 5 m.
         var density = GetTreeDensity(tree.X * TreeSpacing, tree.Z * TreeSpacing, ground);
+
+        // The higher the density, the more trees are there: all of them from 0.58 on, and one in fifty if only single trees grow.
         var isThere = Vector.GreaterThan(density + tree.Chance * 0.5f, new Lanes(0.58f));
-        var fullHeight = tree.Chance * 7 + 5;
+        var fullHeight = tree.Chance * 7 + 5; // 5 to 12 m
         return Vector.ConditionalSelect(isThere, crown * fullHeight, Lanes.Zero);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class GameViewController
         if (isShowingCity) return;
 
         var world = AppDelegate.currentGame;
-        globe = world.planetNodeInScene();
+        globe = world.PrepareSharedGlobe();
         globe.shouldUpdatePlanet = true; // was false if another screen created the globe
         globe.Move(GlobePlace.AtEdge.X, 0, 0);
         globe.RestorePlanetScale();

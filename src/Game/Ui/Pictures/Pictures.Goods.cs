@@ -168,13 +168,19 @@ public static partial class Pictures
         canvas.Line(Antenna, 1.4f, lineColor);
         canvas.Line(Lamp, 6, gold, glow: 5);
 
+        // Waves spread from the lamp to both sides. Each is an arc from 35° above the lamp to 35° below it.
+        const float LampX = 45, LampY = 20;
+        const float Cosine = 0.82f, Sine = 0.57f; // of 35°
         for (var wave = 1; wave <= 3; wave++)
         {
             var radius = 8 + wave * 8f;
             var light = gold.WithAlpha(1 - wave * 0.25f);
-            var (x, y) = (radius * 0.82f, radius * 0.57f);
-            var rightArc = FormattableString.Invariant($"M{45 + x} {20 - y} A{radius} {radius} 0 0 1 {45 + x} {20 + y}");
-            var leftArc = FormattableString.Invariant($"M{45 - x} {20 - y} A{radius} {radius} 0 0 0 {45 - x} {20 + y}");
+            var left = LampX - radius * Cosine;
+            var right = LampX + radius * Cosine;
+            var top = LampY - radius * Sine;
+            var bottom = LampY + radius * Sine;
+            var rightArc = FormattableString.Invariant($"M{right} {top} A{radius} {radius} 0 0 1 {right} {bottom}");
+            var leftArc = FormattableString.Invariant($"M{left} {top} A{radius} {radius} 0 0 0 {left} {bottom}");
             canvas.Line(rightArc, 1.8f, light, glow: 3);
             canvas.Line(leftArc, 1.8f, light, glow: 3);
         }

@@ -7,8 +7,8 @@ public sealed partial class QVGame
     {
         /// <summary>
         /// Returns the first danger to cities, people, or plants in the next three days, or null if there is none. The time left
-        /// is rounded down to full hours. Targets that are in danger within the next 24 hours are ignored, because
-        /// <see cref="Dangers"/> already includes them.
+        /// is in full hours, and ends at least half an hour before the danger begins. Targets that are in danger within the next
+        /// 24 hours are ignored, because <see cref="Dangers"/> already includes them.
         /// </summary>
         internal Danger? FindLaterDanger()
         {
@@ -18,9 +18,10 @@ public sealed partial class QVGame
 
             for (var deadline = 0; deadline < MaxMinutes; deadline += MinutesBetweenChecks)
             {
-                // A danger that this check finds may have begun right after the previous one. Even then, a player who is back by
-                // the deadline still has half an hour left.
-                var check = deadline + SafetyMargin + MinutesBetweenChecks;
+                // The danger may have begun at any time since the previous check. Therefore, the player has to be back half an
+                // hour before that check.
+                var previousCheck = deadline + SafetyMargin;
+                var check = previousCheck + MinutesBetweenChecks;
                 if (FindLaterDangerUntil(check) is { } danger) return danger with { MinutesLeft = deadline };
             }
             return null;

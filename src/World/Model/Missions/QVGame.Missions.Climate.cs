@@ -241,16 +241,20 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the first value that has to change before life can come back, such as "Increase Pressure → 50,000 Pa".
+    /// Describes the next change that is necessary before plants or animals can live again, such as
+    /// "Increase Pressure → 50,000 Pa". Returns an empty text if all values are right.
     /// </summary>
     string DescribeRecoveryStep(bool forFauna)
     {
+        // Missions usually ask for values at which life thrives. To come back, life only has to survive.
         var climate = Array.ConvertAll(GetHabitableClimateGoals(), WithSurvivalRanges);
         var nextStep = forFauna ? ProposeForFauna(climate) : ProposeForFlora(climate);
         if (nextStep == null) return "";
 
-        var goal = $"{Numbers.Format(nextStep.successThreshold)} {nextStep.GoalTypeKey()}";
-        return $"{QVLocalization.stringForKey(nextStep.title)} → {goal}";
+        var title = QVLocalization.stringForKey(nextStep.title);
+        var valueToReach = Numbers.Format(nextStep.successThreshold);
+        var unit = nextStep.GoalTypeKey();
+        return $"{title} → {valueToReach} {unit}";
 
         ClimateGoal WithSurvivalRanges(ClimateGoal goal) => goal with
         {
@@ -265,8 +269,8 @@ public sealed partial class QVGame
     {
         if (!HasRoomForPlants) return null;
 
-        var goal = QVGameMaximumBiomass(planetSize) * FullBiomass;
-        return Propose("Increase Biomass", ChangeBiomass, biomass, goal, descriptionName);
+        var biomassToReach = QVGameMaximumBiomass(planetSize) * FullBiomass;
+        return Propose("Increase Biomass", ChangeBiomass, biomass, biomassToReach, descriptionName);
     }
 
     /// <summary>

@@ -139,7 +139,7 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Returns a list of rewards without spaces. Throws if one of them can't be delivered.</summary>
     static string ParseRewards(string text)
     {
-        var rewards = text.Replace(" ", "").Split(',', TrimmedEntries);
+        var rewards = SplitList(text);
         var unknownReward = Array.Find(rewards, static reward => Goods.NameOf(reward) == "");
         if (unknownReward != null) throw new FormatException($"'{unknownReward}' isn't a reward.");
         return string.Join(',', rewards);

@@ -16,14 +16,19 @@ public sealed partial class QVLimitedTimeEvent
 
         return new()
         {
-            id = GraphicExtensions.RandomStringOfLength(32),
+            id = Ids.New(),
             title = title,
             description = description,
             completedDescription = completedDescription,
             allRewards = ParseRewards(rewards),
-            subGoals = [.. goals.Replace(" ", "").Split(',', TrimmedEntries).Select(goal => ParseGoal(goal, world))],
+            subGoals = [.. SplitList(goals).Select(goal => ParseGoal(goal, world))],
         };
     }
+
+    /// <summary>
+    /// Splits a list of goals or rewards at its commas. Ignores all spaces, even within an entry, and line breaks around it.
+    /// </summary>
+    static string[] SplitList(string text) => text.Replace(" ", "").Split(',', TrimmedEntries);
 
     /// <summary>
     /// Reads a goal, such as "ConstructFacility_3_31". It consists of a mission type, the value to reach and, for facilities and

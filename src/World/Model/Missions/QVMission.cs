@@ -23,7 +23,9 @@ public sealed partial class QVMission : WorldPart
     public string completionDate = "";
     public BRDateTime completionTimestamp = BRDateTime.MinValue;
 
-    /// <summary>The product IDs of the rewards, separated by commas.</summary>
+    /// <summary>
+    /// The product IDs of the rewards, separated by commas, such as "OP.5,credits.20000". <see cref="Goods"/> delivers them.
+    /// </summary>
     public string rewardSKUs = "";
     public QVFacilityType facilityType;
     public QVSatelliteType satelliteType;
@@ -60,7 +62,10 @@ public sealed partial class QVMission : WorldPart
         SetRewards(orvexPoints: 0, credits: CreditsPerMission * missionNumber, culturePoints: 0, fastForwardHours: 0);
     }
 
-    /// <summary>Sets the rewards. There are none if a mission of the same type was completed recently.</summary>
+    /// <summary>
+    /// Replaces the rewards. If a mission of the same type was completed in the last six hours, this one has no rewards, whatever
+    /// the amounts are.
+    /// </summary>
     public void SetRewards(int orvexPoints, double credits, int culturePoints, int fastForwardHours)
     {
         if (World.HasRecentlyCompleted(missionType))
