@@ -65,8 +65,8 @@ public static partial class AdManagerExtensions
     }
 
     /// <summary>
-    /// Replaces the amount of the current reward if it is less than 1, so that the player always gets something. The new amount is
-    /// also the one that is reported when the reward has been delivered.
+    /// Replaces the amount of the current reward if it is less than 1, so that the player always gets something. The new amount
+    /// is also the one that is reported when the reward has been delivered.
     /// </summary>
     static void ReplaceMissingAmount(AdManager ads, double newAmount)
     {

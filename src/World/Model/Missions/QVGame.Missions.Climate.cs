@@ -112,8 +112,8 @@ public sealed partial class QVGame
         ClimateGoal CreateGoal(string name, QVMissionType type, double value, double growth, double nativeValue,
             double floraReach, double faunaReach)
         {
-            // The last range is narrower than the one for victory, so that a completed mission is enough to win, even if the value
-            // drifts a little.
+            // The last range is narrower than the one for victory, so that a completed mission is enough to win, even if the
+            // value drifts a little.
             var maxReach = GetParadiseRange(ClimateGoal.GetZone(type)).Drift * ShareOfVictoryRange;
             var paradiseReach = Math.Max(MinParadiseReach, Math.Min(nativeValue * NativeParadiseReach, maxReach));
             return new(this, name, type, value, growth, Band.Around(nativeValue, floraReach),
