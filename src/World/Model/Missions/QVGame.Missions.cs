@@ -233,11 +233,15 @@ public sealed partial class QVGame
         const double MaxDrift = 0.1;
         var goal = mission.successThreshold;
         var isCloseToGoal = Math.Abs(goal - mission.Value) < goal * MaxDrift;
-        if (!isCloseToGoal) return false;
+        return isCloseToGoal && completedMissions.Exists(HasReachedGoal);
 
-        var sufficientValues = mission.Value < goal ? new Band(goal, double.MaxValue) : new Band(double.MinValue, goal);
-        return completedMissions.Exists(completed => completed.missionType == mission.missionType
-            && completed.IsCompletionRecent && sufficientValues.Contains(completed.successThreshold));
+        bool HasReachedGoal(QVMission completed)
+        {
+            if (completed.missionType != mission.missionType || !completed.IsCompletionRecent) return false;
+
+            var isTooLow = mission.Value < goal;
+            return isTooLow ? completed.successThreshold >= goal : completed.successThreshold <= goal;
+        }
     }
 
     /// <summary>Creates a mission with the description that belongs to its title.</summary>
