@@ -219,6 +219,22 @@ public class NativeMissionTests : GameTest
         Assert.Contains("-7 Uruk Pop.", GetOfferedMission(village, "False Flag Operation").SuccessResult());
     }
 
+    [Theory]
+    [InlineData("Tainted Water")]
+    [InlineData("Trail of Tears")]
+    [InlineData("Annihilation")]
+    public void A_mission_against_a_whole_village_spares_nobody_who_was_born_meanwhile(string title)
+    {
+        var world = CreateWorldWithNatives();
+        AddContactedVillage(world, "Uruk");
+        var village = AddContactedVillage(world);
+        village.population = 1_000_000;
+        BeginMission(village, title);
+        for (var i = 0; i < 2; i++)
+            world.natives.IncrementWithCount(450);
+        Assert.DoesNotContain(village, world.natives.villages);
+    }
+
     [Fact]
     public void A_mission_that_has_ended_can_no_longer_be_canceled_or_hurried()
     {

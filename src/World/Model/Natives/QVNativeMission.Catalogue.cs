@@ -37,6 +37,10 @@ public sealed partial class QVNativeMission
 
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
+    /// <summary>Whether success leaves nobody in the village, not even people who were born during the mission.</summary>
+    bool EmptiesVillage => plans.Exists(plan =>
+        plan.Operation is Operation.Poison or Operation.Resettle or Operation.Annihilate && IsCalled(plan.Title));
+
     /// <summary>Creates all missions that are possible in a village at the moment.</summary>
     public static List<QVNativeMission> GetMissionsFor(QVVillage village)
     {

@@ -93,7 +93,7 @@ public sealed partial class QVNativeMission
         World.cultureBonus += successCulturePoints;
         World.natives.changeGlobalHappiness(successGlobalHappiness);
 
-        village.changePopulation(successNativesPopChange);
+        village.changePopulation(EmptiesVillage ? -village.population : successNativesPopChange);
         village.ChangeFamiliarity(successFamiliarity);
         if (targetVillageID != "")
             World.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
