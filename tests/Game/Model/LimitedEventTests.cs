@@ -200,6 +200,18 @@ public class LimitedEventTests : GameTest
     }
 
     [Fact]
+    public void A_reward_can_still_be_collected_if_a_goal_changes_after_the_event()
+    {
+        var world = ExampleEvent.InstallAndStartWorld(Host);
+        var air = world.limitedTimeEvent!.milestones[1];
+        world.airPressure = 10000;
+        world.limitedTimeEvent.Increment();
+        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddDays(1));
+        world.airPressure = 4000;
+        Assert.Equal((true, 1), (world.limitedTimeEvent.AnyAvailableUncollectedRewards(), air.GetProgress()));
+    }
+
+    [Fact]
     public void Events_with_designed_species_begin_with_original_species()
     {
         ExampleEvent.Install();

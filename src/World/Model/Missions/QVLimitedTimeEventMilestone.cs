@@ -18,10 +18,13 @@ public sealed partial class QVLimitedTimeEventMilestone : WorldPart
     /// <summary>Updates whether the milestone is complete. That can change back if a goal is no longer reached.</summary>
     public void Increment() => isComplete = subGoals.TrueForAll(static goal => goal.ShouldComplete());
 
-    /// <summary>Returns the average progress of all goals, up to 1. Exceeding one goal doesn't make up for another.</summary>
+    /// <summary>
+    /// Returns the average progress of all goals, up to 1. Exceeding one goal doesn't make up for another. A milestone that was
+    /// complete at the end of the event stays complete, even if a goal changes afterward, for example because a boost runs out.
+    /// </summary>
     public float GetProgress()
     {
-        if (subGoals.Count == 0) return 1;
+        if (isComplete || subGoals.Count == 0) return 1;
         return (float)subGoals.Average(static goal => goal.ShouldComplete() ? 1 : goal.GetProgress());
     }
 
