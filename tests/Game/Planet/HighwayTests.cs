@@ -57,6 +57,10 @@ public class HighwayTests : GameTest
         Until(() => ShownRoads != null);
         Assert.True(IsRoad(ShownRoads!, 409, 512) && IsRoad(ShownRoads!, 1433, 512)); // the latest request includes both roads
 
+        world.cities[0].Remove();
+        Until(() => !IsRoad(ShownRoads!, 409, 512));
+        Assert.True(IsRoad(ShownRoads!, 1433, 512));
+
         var other = AppDelegate.currentGame = new QVGame(world.planetName);
         Assert.Same(globe, other.PrepareSharedGlobe());
         Assert.Equal("", WorldSphere.highwayGameID); // so the hub asks for them

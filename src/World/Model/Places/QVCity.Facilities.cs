@@ -103,7 +103,10 @@ public partial class QVCity
     public void Remove()
     {
         var wasRemoved = World.cities.Remove(this);
-        if (wasRemoved)
-            NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
+        if (!wasRemoved) return;
+
+        if (tradeRoutes.Count > 0)
+            UserInterface.Current.RefreshRoads();
+        NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 }
