@@ -236,6 +236,23 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
+    public void A_mission_and_an_event_together_stop_at_the_last_level()
+    {
+        var world = CreateWorldWithNatives();
+        var occupied = AddContactedVillage(world, "Ur");
+        var pupil = AddContactedVillage(world, "Uruk");
+        pupil.baseHappiness = 0.6f;
+        QVNativeMission[] missions = [BeginMission(occupied, "Occupation"), BeginMission(pupil, "Uplift")];
+
+        occupied.aggressionLevel = NativeAggressionLevel.Pacifist;
+        pupil.techLevel = NativeTechnologyLevel.Industrial;
+        foreach (var mission in missions)
+            mission.finishMission();
+        Assert.Equal((NativeAggressionLevel.Pacifist, NativeTechnologyLevel.Industrial),
+            (occupied.aggressionLevel, pupil.techLevel));
+    }
+
+    [Fact]
     public void A_mission_that_has_ended_can_no_longer_be_canceled_or_hurried()
     {
         var world = CreateWorldWithNatives();

@@ -98,8 +98,12 @@ public sealed partial class QVNativeMission
         if (targetVillageID != "")
             World.natives.VillageForID(targetVillageID)?.changePopulation(successForeignNativePopChange);
 
-        village.aggressionLevel += successAggressionChange;
-        village.techLevel += successTechLevelChange;
+        // An event may have brought the village to the last level during the mission.
+        if (Enum.IsDefined(village.aggressionLevel + successAggressionChange))
+            village.aggressionLevel += successAggressionChange;
+        if (Enum.IsDefined(village.techLevel + successTechLevelChange))
+            village.techLevel += successTechLevelChange;
+
         Set(ref village.hasDome, addsDome, removesDome);
         Set(ref village.hasPeaceTreaty, addsPeaceTreaty, breaksPeaceTreaty);
         if (destroysVillage)
