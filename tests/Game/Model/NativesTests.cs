@@ -136,6 +136,20 @@ public class NativesTests : GameTest
             (Notice.Open[^1].Title, Notice.Open[^1].Text.EndsWith(": Oxygen ↑", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void The_player_is_warned_a_day_before_natives_starve()
+    {
+        var world = CreateWorldWithNatives();
+        AddVillage(world);
+        world.hasStarted = true;
+        world.effects.AddEvent("Locusts", Effect.Biomass, -world.biomass / QVGame.MinutesPerDay);
+        world.WarnAboutNativesInDanger();
+
+        var warning = Assert.Single(Notice.Open).Text;
+        Assert.EndsWith(": Biomass ↓", warning);
+        Assert.Contains(warning, ForecastText.DescribeAbsence()); // when the player leaves
+    }
+
     /// <summary>
     /// Tests that villages share the forecast of the world. Most of the memory that a step allocates is for forecasts, so
     /// additional ones would show here.

@@ -16,6 +16,7 @@ public static partial class ForecastText
         var forecast = world.GetForecastForAbsence();
         var lines = new List<string> { DescribeFloodedCities(forecast) };
         lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
+        lines.AddRange(world.DescribeDangersToNatives().Select(FormatWarning));
         if (forecast.FindLaterDanger() is { } laterDanger)
             lines.Add(FormatDeadline(laterDanger));
         lines.Add(DescribeLossWhileAway(world, forecast));

@@ -83,6 +83,15 @@ public sealed partial class QVGame
         return string.Join(QVLocalization.ListSeparator, [.. names.Take(shownCount), $"+{Numbers.Format(hiddenCount)}"]);
     }
 
+    /// <summary>Returns the warnings about natives who will lose their villages within 24 hours.</summary>
+    internal IEnumerable<string> DescribeDangersToNatives()
+    {
+        foreach (var village in natives.villages.Where(static village => village.WillBeFlooded()))
+            yield return QVLocalization.stringForKey(News.VillageThreatened.Text, WorldNameInSentence(), village.name);
+        if (DescribeThreatToNatives() is { } causes)
+            yield return QVLocalization.stringForKey(News.NativesThreatened.Text, WorldNameInSentence(), causes);
+    }
+
     /// <summary>Returns the last paragraph of a warning, which lists what will kill people, plants, or natives.</summary>
     static string FormatCauses(string causes) =>
         "\n\n" + QVLocalization.stringForKey("What they can't bear: %@", causes);

@@ -225,13 +225,21 @@ public sealed partial class QVGame
     internal void WarnAboutNativesInDanger()
     {
         if (WasWarnedRecently(News.NativesThreatened, PauseBetweenWarnings)) return;
-        if (!natives.villages.Exists(static village => !village.hasDome)) return;
-
-        var deadlyZones = natives.FindDeadlyZones(MinutesPerDay);
-        if (deadlyZones.Length == 0) return;
+        if (DescribeThreatToNatives() is not { } causes) return;
 
         RememberWarning(News.NativesThreatened);
-        Announce(News.NativesThreatened, WorldNameInSentence(), FormatCauses(FormatZones(deadlyZones)));
+        Announce(News.NativesThreatened, WorldNameInSentence(), causes);
+    }
+
+    /// <summary>
+    /// Returns the reasons why villages without a dome won't survive the next 24 hours, or null if they will or there are none.
+    /// </summary>
+    string? DescribeThreatToNatives()
+    {
+        if (!natives.villages.Exists(static village => !village.hasDome)) return null;
+
+        var deadlyZones = natives.FindDeadlyZones(MinutesPerDay);
+        return deadlyZones.Length > 0 ? FormatCauses(FormatZones(deadlyZones)) : null;
     }
 
     /// <summary>Warns the player if the sea will flood mines within 24 hours, and lists their outposts.</summary>

@@ -99,6 +99,7 @@ public sealed partial class QVGame
             futureWorld.GetSurfaceState(),
             futureWorld.oxygenContent,
             futureWorld.biomass,
+            futureWorld.biomassRatio(),
             CountFood(),
             Homeless: simulation.Deaths + futureWorld.HomelessCount,
             simulation.Deaths,

@@ -63,6 +63,10 @@ public sealed partial class QVGame
         /// </summary>
         public double GetFood(double minutes) => GetMoment(minutes).Food;
 
+        /// <summary>Returns the biomass at a given time, as a share of the maximum.</summary>
+        public double GetBiomassRatio(double minutes) =>
+            minutes <= 0 ? world.biomassRatio() : GetMoment(minutes).BiomassRatio;
+
         /// <summary>
         /// Returns how many people will have no home at a given time, and die if nobody can live outside. Includes those who have
         /// already died by then.
@@ -151,15 +155,16 @@ public sealed partial class QVGame
         /// <param name="Deaths">The number of people who have died because living outside became impossible.</param>
         /// <param name="Income">The total income since the start of the forecast. Negative for a loss.</param>
         readonly record struct Moment(
-            double Minutes, SurfaceState Surface, double Oxygen, double Biomass, double Food, double Homeless, double Deaths,
-            double Income)
+            double Minutes, SurfaceState Surface, double Oxygen, double Biomass, double BiomassRatio, double Food, double Homeless,
+            double Deaths, double Income)
         {
             /// <param name="position">From 0 for the first moment to 1 for the second one.</param>
             public static Moment Interpolate(Moment first, Moment second, double position)
             {
                 return new(
                     Get(first.Minutes, second.Minutes), SurfaceState.Interpolate(first.Surface, second.Surface, position),
-                    Get(first.Oxygen, second.Oxygen), Get(first.Biomass, second.Biomass), Get(first.Food, second.Food),
+                    Get(first.Oxygen, second.Oxygen), Get(first.Biomass, second.Biomass),
+                    Get(first.BiomassRatio, second.BiomassRatio), Get(first.Food, second.Food),
                     Get(first.Homeless, second.Homeless), Get(first.Deaths, second.Deaths), Get(first.Income, second.Income));
 
                 double Get(double before, double after) => before + (after - before) * position;

@@ -18,10 +18,7 @@ public sealed partial class QVNatives
         Math.Min(heatToleranceScore(), pressureToleranceScore()),
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
 
-    /// <summary>
-    /// Returns the values that will be too high or too low for the natives in the given number of minutes. For biomass, only the
-    /// current value is checked.
-    /// </summary>
+    /// <summary>Returns the values that will be too high or too low for the natives in the given number of minutes.</summary>
     public QVFacilityZone[] FindDeadlyZones(double minutes = 0)
     {
         var forecast = World.GetForecast();
@@ -30,7 +27,7 @@ public sealed partial class QVNatives
         AddIfDeadly(QVFacilityZone.Pressure, pressureTolerance);
         AddIfDeadly(QVFacilityZone.Oxygen, oxygenTolerance);
         AddIfDeadly(QVFacilityZone.Water, waterTolerance);
-        if (World.biomassRatio() <= MinBiomassRatio)
+        if (forecast.GetBiomassRatio(minutes) <= MinBiomassRatio)
             zones.Add(QVFacilityZone.Biomass);
         return [.. zones];
 
