@@ -158,6 +158,7 @@ public sealed partial class AppDelegate
 
     static void SaveAll()
     {
+        QVArchiver.MergeReturnedRecord(); // if the save folder has only just come back, there won't be another frame for this
         currentGame.SaveChange();
         QVArchiver.LoadAll().Save(QVArchiver.prettyPrint);
     }

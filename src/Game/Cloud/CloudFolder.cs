@@ -89,7 +89,7 @@ public sealed class CloudFolder
         var copy = new FileInfo(FilePath);
         if (!copy.Exists) return "";
         if (copy.Length > LargestFile) throw new IOException($"A copy of the saves can't have {copy.Length} bytes.");
-        return Transmit(Encoding.ASCII.GetString(File.ReadAllBytes(FilePath)));
+        return Transmit(Encoding.ASCII.GetString(SafeFile.Read(FilePath)));
     }
 
     /// <summary>Does the work for a request in the background, and then passes the result on as the plugin would.</summary>

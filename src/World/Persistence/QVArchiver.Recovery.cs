@@ -29,7 +29,9 @@ public sealed partial class QVArchiver
         if (Instance.FindReturnedRecord() is not { } original) return;
 
         ReplaceRecord(MergeRecords(original, LoadAll()));
-        LineFile.MarkDirty(); // the original text files have come back, too
+        // The original text files have come back, too, so new ones that are still waiting must not replace them.
+        Instance.writeQueue.Discard(IsTextFile);
+        LineFile.MarkDirty();
         LoadAll().Save(prettyPrint);
     }
 

@@ -276,6 +276,19 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
+    public void A_locked_cloud_copy_is_read_as_soon_as_it_is_released()
+    {
+        Upload([1, 2]);
+        var locked = new FileStream(Path.Combine(Folder, "Saves.txt"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Task.Delay(100).ContinueWith(_ => locked.Dispose());
+        List<byte> copy = [];
+        var status = new ReferenceValue<bool>();
+        Cloud.DownloadSavedGames(copy, status, false);
+        Until(() => status.completed);
+        Assert.Equal([1, 2], copy);
+    }
+
+    [Fact]
     public void Backups_are_uploaded_if_there_is_room()
     {
         string[][] worlds = [.. "ab".Select(static world => Enumerable.Range(0, 3)

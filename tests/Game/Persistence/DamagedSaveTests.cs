@@ -246,12 +246,13 @@ public class DamagedSaveTests : SaveTest
         var newWorld = CreateStartedWorld();
         newWorld.SaveChange();
         QVArchiver.FinishWriting();
-        Disk.BeforeStep = null;
 
         Directory.Delete(Folder, recursive: true);
         Directory.Move(QVArchiver.RootPath() + "/away", Folder);
         Achievement.Unlock(Achievement.Rhodium);
         QVArchiver.FinishWriting(); // the first change after the return doesn't include the installation record
+        Disk.BeforeStep = null;
+        Step();
         for (newWorld.money = 1; newWorld.money < 6; newWorld.money++)
         {
             newWorld.SaveChange();
@@ -270,6 +271,27 @@ public class DamagedSaveTests : SaveTest
             Assert.Equal([(earlierWorld.gameID, 0), (newWorld.gameID, 5)],
                 QVArchiver.AllGames().Select(saved => (saved.gameID, saved.game.money)));
         }
+    }
+
+    [Fact]
+    public void The_save_folder_can_return_right_before_the_player_quits()
+    {
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save("b", "a");
+        Restart();
+
+        MoveSaveFolderAway();
+        Clock.Advance(TimeSpan.FromHours(1));
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.Save(new QVVictory { gameID = "won" });
+        QVArchiver.FinishWriting();
+        Directory.Delete(Folder, recursive: true);
+        Directory.Move(QVArchiver.RootPath() + "/away", Folder);
+        AppDelegate.startFinished = true;
+        Assert.True(AppDelegate.TryQuit());
+
+        Restart();
+        Assert.Equal(("b", "won"), (QVArchiver.Load("a"), QVArchiver.VictoryHistory().history.Single().gameID));
     }
 
     [Fact]
