@@ -210,17 +210,14 @@ public class ExtinctionTests : SpeciesTest
     public void The_extinction_of_a_species_that_keeps_returning_is_announced_once(int speed)
     {
         world.tutorialStep = TutorialStep.Infinity;
-        world.difficulty = QVGameDifficulty.Expert;
-        AddSpecies(Micro, PhylumLandMicroFungus).currentHealth = 100;
-        for (var i = 0; i < 3; i++)
-            AddSpecies(Herbivore, PhylumLandAnimalMammal).currentHealth = 0;
+        var fungus = AddSpecies(Micro, PhylumLandMicroFungus);
         var grass = AddSpecies(Plant, PhylumLandPlantGrass);
         grass.name = "Grass";
-        grass.effects.AddEvent("New Disease", Effect.Health, -0.3);
 
         var returns = 0;
         for (var (step, wasExtinct) = (0, false); step < 1900; step++) // more than an hour, after which warnings are repeated
         {
+            fungus.currentHealth = grass.IsExtinct ? 100 : 0; // the grass lives on it
             Clock.Advance(TimeSpan.FromSeconds(2));
             world.incrementResources(speed, 1);
             CloseNotices();
@@ -229,7 +226,7 @@ public class ExtinctionTests : SpeciesTest
             wasExtinct = grass.IsExtinct;
         }
         Assert.True(returns > 5);
-        Assert.Equal(["Species in Danger", "Extinction"], world.notificationHistory
+        Assert.Equal(["Extinction"], world.notificationHistory
             .Where(static entry => entry.ValueForKey("message")!.Contains("Grass"))
             .Select(static entry => entry.ValueForKey("title")));
     }

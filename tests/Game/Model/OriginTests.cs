@@ -70,6 +70,19 @@ public class OriginTests : GameTest
         Assert.All(counts[4..], count => Assert.Equal(0, count));
     }
 
+    /// <summary>Tests that predators don't destroy their prey, and with it the plants that the natives live on.</summary>
+    [Fact]
+    public void Original_life_stays_in_balance_on_Expert_difficulty()
+    {
+        CreateOriginalLife("Chibania");
+        var world = QVGame.Current;
+        world.isUsingBiospheres = true;
+        world.difficulty = QVGameDifficulty.Expert;
+        world.AdvanceHours(24);
+        Assert.InRange(world.biosphere.allOrganisms().Average(static species => species.currentHealth), 80, 130);
+        Assert.InRange(world.biomassRatio(), 0.6, 0.9);
+    }
+
     [Fact]
     public void Generated_worlds_have_original_species_if_plants_can_live_there()
     {

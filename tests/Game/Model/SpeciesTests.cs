@@ -126,18 +126,19 @@ public class SpeciesTests : SpeciesTest
     }
 
     [Theory]
-    [InlineData(QVGameDifficulty.Expert, 0, 0.75)] // no other species lives on it
-    [InlineData(QVGameDifficulty.Expert, 800, 0.56)]
-    [InlineData(QVGameDifficulty.Expert, 200, 0)]
-    [InlineData(QVGameDifficulty.Expert, 50, -0.75)]
-    [InlineData(QVGameDifficulty.Normal, 0, 0)]
-    public void Predators_harm_their_prey_on_Expert_difficulty(QVGameDifficulty difficulty, double health, double effect)
+    [InlineData(QVGameDifficulty.Expert, 1, 0, 0.75)]
+    [InlineData(QVGameDifficulty.Expert, 8, 1, 0.56)]
+    [InlineData(QVGameDifficulty.Expert, 2, 1, 0)]
+    [InlineData(QVGameDifficulty.Expert, 1, 1, -0.75)]
+    [InlineData(QVGameDifficulty.Normal, 1, 1, 0)]
+    public void Predators_harm_their_prey_on_Expert_difficulty(QVGameDifficulty difficulty, int prey, int predators, double effect)
     {
         world.difficulty = difficulty;
-        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
-        if (health > 0)
+        for (var i = 0; i < prey; i++)
+            AddSpecies(Plant, PhylumLandPlantGrass);
+        for (var i = 0; i < predators; i++)
             AddSpecies(Herbivore, PhylumLandAnimalInsect);
-        grass.currentHealth = health;
+        var grass = world.biosphere.landPlants[0];
         Assert.Equal(effect, grass.predationPenalty(), 1e-6);
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }

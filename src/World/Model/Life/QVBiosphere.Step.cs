@@ -9,16 +9,23 @@ public sealed partial class QVBiosphere
     public double animalSupportOfferedForTerrain(QVOrganismTerrainType terrainType) =>
         SupportOffered(terrainType, Support.Animal);
 
-    public double SupportOffered(QVOrganismTerrainType terrainType, Support kind)
+    public double SupportOffered(QVOrganismTerrainType terrainType, Support kind) =>
+        SumSupport(terrainType, kind, static (species, kind, now) => species.SupportOffered(kind, now));
+
+    /// <summary>Returns how much support of a kind the species on a terrain would offer at full health.</summary>
+    internal double SupportAtFullHealth(QVOrganismTerrainType terrainType, Support kind) =>
+        SumSupport(terrainType, kind, static (species, kind, now) => species.SupportAtFullHealth(kind, now));
+
+    double SumSupport(QVOrganismTerrainType terrainType, Support kind, Func<QVOrganism, Support, Stamp, double> getSupport)
     {
         var sum = 0.0;
         var now = Stamp.Now;
-        foreach (var organism in GetSpecies(terrainType, (QVOrganismTier)kind))
-            sum += organism.SupportOffered(kind, now);
+        foreach (var species in GetSpecies(terrainType, (QVOrganismTier)kind))
+            sum += getSupport(species, kind, now);
         if (kind == Support.Animal)
         {
-            foreach (var organism in carnivoresForTerrain(terrainType))
-                sum += organism.SupportOffered(kind, now);
+            foreach (var species in carnivoresForTerrain(terrainType))
+                sum += getSupport(species, kind, now);
         }
         return sum;
     }

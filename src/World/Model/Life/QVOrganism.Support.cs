@@ -40,7 +40,10 @@ public sealed partial class QVOrganism
     /// </summary>
     public double SupportOffered(Support kind) => SupportOffered(kind, Stamp.Now);
 
-    internal double SupportOffered(Support kind, Stamp now) => kind switch
+    internal double SupportOffered(Support kind, Stamp now) => SupportAtFullHealth(kind, now) * currentHealth / 100;
+
+    /// <summary>Returns how much support of this kind the species would offer at full health.</summary>
+    internal double SupportAtFullHealth(Support kind, Stamp now) => kind switch
     {
         Support.Micro => GetCachedSupport(kind, now, maxAge: 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
         Support.Plant => GetCachedSupport(kind, now, maxAge: 90, ref plantSupportOfferedCached, ref plantSupportOfferedUpdated),
@@ -48,7 +51,7 @@ public sealed partial class QVOrganism
     };
 
     /// <param name="maxAge">The time after which the cached support is calculated again, in seconds.</param>
-    /// <param name="cached">The cached support at full health.</param>
+    /// <param name="cached">The cached support.</param>
     double GetCachedSupport(Support kind, Stamp now, int maxAge, ref double cached, ref Stamp updated)
     {
         if (updated.AgeAt(now) > maxAge)
@@ -56,7 +59,7 @@ public sealed partial class QVOrganism
             cached = SupportOfferedBase(kind) * (1 + conservation);
             updated = now;
         }
-        return cached * currentHealth / 100;
+        return cached;
     }
 
     /// <summary>
@@ -94,13 +97,18 @@ public sealed partial class QVOrganism
 
     /// <summary>
     /// Returns how predators affect the projected health. The result is positive if they need less support than all species like
-    /// this one offer together, and negative if they need more. Always 0 below Expert difficulty.
+    /// this one offer together at full health, and negative if they need more. Always 0 below Expert difficulty.
     /// </summary>
+    /// <remarks>
+    /// If the current health counted, prey that offers slightly too little would become weaker and weaker. Within an hour, this
+    /// would destroy most of the life on worlds such as Earth.
+    /// </remarks>
     public double predationPenalty()
     {
         if (World.difficulty != QVGameDifficulty.Expert) return 0;
 
-        var offered = Biosphere.SupportOffered(terrainType(), OfferedSupport);
+        var offered = Biosphere.SupportAtFullHealth(terrainType(), OfferedSupport)
+            + (IsDraft ? SupportAtFullHealth(OfferedSupport, Stamp.Now) : 0);
         var needed = GetTotalNeed(OfferedSupport);
         if (needed == 0) return MaxPredation;
         if (offered == 0) return 0;
