@@ -11,4 +11,11 @@ public sealed class SettingTests : GameTest
         Assert.Throws<KeyNotFoundException>(() => settings.Get<float>("build_time_expert"));
         Assert.Throws<InvalidCastException>(() => settings.Get<int>("build_time_beginner"));
     }
+
+    [Fact]
+    public void New_players_start_with_the_points_in_the_settings()
+    {
+        VNRemoteResources.Instance.NewGame["starting_orvex_points"] = 35;
+        Assert.Equal(35, QVArchiver.LoadAll().op);
+    }
 }
