@@ -13,7 +13,7 @@ public static class ExampleEvent
     public static void Install()
     {
         VNRemoteResources.Instance.DefineResources();
-        var group = VNRemoteResources.Instance.LimitedTimeEvents!;
+        var group = VNRemoteResources.Instance.LimitedTimeEvents;
         group.Clear();
         foreach (var (key, value) in VNRemoteResources.CreateGroup(Table.Cells(new StringReader(ReadText()))))
             group[key] = value;

@@ -37,7 +37,7 @@ public static partial class Situations
 
     static void ShowOpeningFlight(HeadlessHost host, double seconds)
     {
-        VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
+        VNRemoteResources.Instance.Cinematics["opening_cinematic_enabled"] = true;
         QVArchiver.Save(true, QVConstants.QVHasGivenGDPRConsentUDKey);
         AppDelegate.currentGame = new QVGame("Mars");
         host.Open(nameof(GameViewController));

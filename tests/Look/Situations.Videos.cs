@@ -17,7 +17,7 @@ public static partial class Situations
     public static void TransmissionShip(HeadlessHost host)
     {
         OpenHub(host, CreateFirstWorld());
-        VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = "ship";
+        VNRemoteResources.Instance.Rewards["incoming_transmission_ship"] = "ship";
         AppDelegate.adManager.RewardTimerFinished();
         host.Step(9);
     }

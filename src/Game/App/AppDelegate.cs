@@ -94,7 +94,7 @@ public sealed partial class AppDelegate : BRAppDelegate
     public static bool hasCompletedTutorial() => currentGame.HasCompletedTutorial;
 
     public static bool ShouldShowOpeningCinematic() =>
-        NXUtils.GetValue(VNRemoteResources.Instance.Cinematics, "opening_cinematic_enabled", false);
+        VNRemoteResources.Instance.Cinematics.Get<bool>("opening_cinematic_enabled");
 
     /// <summary>
     /// Returns the width of the interface in units, as both components of the vector. The player can make everything larger or
@@ -104,7 +104,7 @@ public sealed partial class AppDelegate : BRAppDelegate
 
     public static void GoToSupportSection()
     {
-        if (NXUtils.GetValue(VNRemoteResources.Instance.Carrow, "carrow_enabled", false))
+        if (VNRemoteResources.Instance.Carrow.Get<bool>("carrow_enabled"))
         {
             Carrow.UpdateSupport(showPopup: false, downloadImmediately: true);
             CarrowViewController.Open();

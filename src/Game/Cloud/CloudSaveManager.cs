@@ -58,7 +58,7 @@ public sealed partial class CloudSaveManager : Component
     /// <summary>The size of the latest upload in MiB. -1 if there was nothing to upload.</summary>
     public float lastUploadSize { get; private set; }
 
-    public static bool EnabledInLeanplum() => IsEnabled(fallback: true);
+    public static bool EnabledInLeanplum() => VNRemoteResources.Instance.CloudSave.Get<bool>("cloud_save_enabled");
 
     protected override void OnCreate()
     {
@@ -156,7 +156,7 @@ public sealed partial class CloudSaveManager : Component
             ("firebaseLabel", firebaseLabel),
             ("gameSyncRunning", gameSyncRunning),
             ("enabledInLeanplum", EnabledInLeanplum()),
-            ("liveLeanplumCloudSettingEnabled", IsEnabled(fallback: false)),
+            ("liveLeanplumCloudSettingEnabled", EnabledInLeanplum()),
             ("UserIsAnon", null), // the format has this field, but the game has no value for it
         ];
         var entries = state.Select(static entry => $"[{entry.Label} {entry.Value ?? "NULL"}]");
@@ -222,9 +222,6 @@ public sealed partial class CloudSaveManager : Component
         if (worlds.Length > 0 && !canOpenAny)
             AppDelegate.HandleFatalErrorAndStartNewGame();
     }
-
-    static bool IsEnabled(bool fallback) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.CloudSave, "cloud_save_enabled", fallback);
 
     void SetLastUploadDate(DateTime date)
     {

@@ -8,7 +8,7 @@ public sealed partial class AppDelegate
     public static IEnumerator CheckForFreeSwrvePlanets()
     {
         yield return Wait.Seconds(2);
-        var worlds = NXUtils.GetValue(VNRemoteResources.Instance.IAP, "free_planets", "");
+        var worlds = VNRemoteResources.Instance.IAP.Get<string>("free_planets");
         foreach (var world in worlds.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             addPlanetAndShowPopup(world, showPopup: true, alwaysShowPopup: false);
     }

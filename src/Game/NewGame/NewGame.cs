@@ -7,7 +7,8 @@ static class NewGame
 
     // The player's last choices. They stay selected when the player goes back or looks at another world.
     public static QVFaction faction = QVFaction.Gaians;
-    public static QVGameDifficulty difficulty = QVGameDifficulty.Normal;
+    public static QVGameDifficulty difficulty =
+        (QVGameDifficulty)VNRemoteResources.Instance.GameSetup.Get<int>("game_difficulty_default");
     public static bool isUsingBiospheres;
 
     /// <summary>Creates a predefined or generated world in its original state.</summary>

@@ -137,8 +137,9 @@ public static partial class AdManagerExtensions
     /// <summary>Picks the size of a reward: a number of premium points or, for a boost, a percentage.</summary>
     static int PickAmount(AdReward reward)
     {
-        if (IsBoost(reward)) return AdManager.Setting("boost_percent", 200);
-        return RKConstants.RKRandBetween(AdManager.Setting("ad_op_min", 0), AdManager.Setting("ad_op_max", 0));
+        var settings = VNRemoteResources.Instance.Ads;
+        if (IsBoost(reward)) return settings.Get<int>("boost_percent");
+        return RKConstants.RKRandBetween(settings.Get<int>("ad_op_min"), settings.Get<int>("ad_op_max"));
     }
 
     /// <summary>Picks a small number of premium points.</summary>

@@ -21,7 +21,7 @@ public sealed partial class AppDelegate
     public static string DescriptionForPack(string productID, bool store)
     {
         var pack = Array.Find(packs, pack => productID.Contains(pack.Id, StringComparison.Ordinal));
-        var contents = NXUtils.GetValue(VNRemoteResources.Instance.Store, pack.Contents, "");
+        var contents = VNRemoteResources.Instance.Store.Get<string>(pack.Contents);
         if (!store) return contents;
 
         var hasManyProducts = contents.Count(',') > 2;

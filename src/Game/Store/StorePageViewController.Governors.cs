@@ -9,6 +9,8 @@ public sealed partial class StorePageViewController
     /// <summary>The value of a setting for a governor if the game chooses the governor itself.</summary>
     const int ChosenByGame = -1;
 
+    static SettingGroup GovernorSettings => VNRemoteResources.Instance.Governors;
+
     static IEnumerable<QVDictionary> GetGovernorOffers()
     {
         var roster = QVArchiver.LoadAll().governorRoster;
@@ -18,9 +20,9 @@ public sealed partial class StorePageViewController
             if (pack.IsAvailable(roster))
                 yield return CreateCardPackOffer(pack, title: cardPackTitles[number - 1]);
         }
-        if (GovernorSetting("daily_enabled", false))
+        if (GovernorSettings.Get<bool>("daily_enabled"))
             yield return CreateDailyDealOffer(roster);
-        if (GovernorSetting("usd_pack_enabled", false))
+        if (GovernorSettings.Get<bool>("usd_pack_enabled"))
             yield return CreateRotatingDealOffer(roster);
     }
 
@@ -28,7 +30,7 @@ public sealed partial class StorePageViewController
     static QVDictionary CreateDailyDealOffer(QVGovernorRoster roster)
     {
         var governor = roster.DailyDealGovernor(); // this may choose a new governor, with another price
-        var changesDaily = GovernorSetting("daily_governor_override", 0) == ChosenByGame;
+        var changesDaily = GovernorSettings.Get<int>("daily_governor_override") == ChosenByGame;
         DateTime? end = changesDaily ? Time.Now.Date.AddDays(1) : null;
         return CreateGovernorOffer("dailyDealGovernor", governor, roster.DailyDealCards, end,
             ("button", QVConstants.QVFormatOrvexPoints(roster.DailyDealPrice)),
@@ -39,14 +41,11 @@ public sealed partial class StorePageViewController
     static QVDictionary CreateRotatingDealOffer(QVGovernorRoster roster)
     {
         var governor = roster.USDDealGovernor(); // this may choose a new governor, and the date of the next change
-        var cards = GovernorSetting("usd_pack_card_count", 0);
-        var rotates = GovernorSetting("usd_governor_override", 0) == ChosenByGame;
+        var cards = GovernorSettings.Get<int>("usd_pack_card_count");
+        var rotates = GovernorSettings.Get<int>("usd_governor_override") == ChosenByGame;
         DateTime? end = rotates ? roster.usdNextRotation.value : null;
         return CreateGovernorOffer("product", governor, cards, end, ProductFields(roster.USDDealSku()));
     }
-
-    static T GovernorSetting<T>(string key, T fallback) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, fallback);
 
     static QVDictionary CreateCardPackOffer(CardPack pack, string title)
     {

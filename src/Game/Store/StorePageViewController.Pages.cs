@@ -18,6 +18,8 @@ public sealed partial class StorePageViewController
         ("30 Day Pack", "30_day_fastforward_pack"),
     ];
 
+    static SettingGroup Settings => VNRemoteResources.Instance.Store;
+
     /// <summary>
     /// Returns what a page offers now. Also updates the balances in the store's header, and tracks when the page with credits is
     /// shown.
@@ -57,7 +59,7 @@ public sealed partial class StorePageViewController
         }
 
         // The starter pack is only offered during the first hours after the installation.
-        var hours = Setting("starter_pack_window", 0);
+        var hours = Settings.Get<int>("starter_pack_window");
         var end = QVArchiver.firstInstalled().AddHours(hours);
         var isStarterPackOffered = end.TimeLeft(longest: 3600 * hours) > 0;
         if (isStarterPackOffered)
@@ -66,7 +68,7 @@ public sealed partial class StorePageViewController
                 ("countdown", Numbers.ToInvariantString(FileTime.FromDate(end))));
         }
 
-        if (Setting("daily_op_enabled", false))
+        if (Settings.Get<bool>("daily_op_enabled"))
             yield return CreateDailyPointsOffer();
         if (!AppDelegate.hasBoughtAllPlanets())
             yield return CreateAllWorldsOffer(AppDelegate.nameForProductID("Planets.All"));
@@ -75,9 +77,9 @@ public sealed partial class StorePageViewController
 
     static QVDictionary CreateDailyPointsOffer()
     {
-        var daily = Setting("daily_op_amount", 0);
-        var bonus = Setting("daily_on_purchase_bonus", 0);
-        var days = Setting("daily_reward_number_of_days", 0);
+        var daily = Settings.Get<int>("daily_op_amount");
+        var bonus = Settings.Get<int>("daily_on_purchase_bonus");
+        var days = Settings.Get<int>("daily_reward_number_of_days");
         var daysLeft = QVArchiver.DailyRewards().upcomingDeliveries.Count;
 
         var title = QVLocalization.stringForKey("%@ OP PER DAY", Numbers.Format(daily));
@@ -87,7 +89,7 @@ public sealed partial class StorePageViewController
             ? QVLocalization.stringForKey("%@ Days Remaining\nIn Current Boost", Numbers.ToInvariantString(daysLeft))
             : QVLocalization.stringForKey("%@ OP Total!", Numbers.ToInvariantString(bonus + daily * days));
 
-        return CreateProductOffer(Setting("daily_op_sku", ""), title, subtitle, "Store_DailyOP", ("badge", badge),
+        return CreateProductOffer(Settings.Get<string>("daily_op_sku"), title, subtitle, "Store_DailyOP", ("badge", badge),
             ("note", note));
     }
 
@@ -95,7 +97,7 @@ public sealed partial class StorePageViewController
     {
         for (var tier = 1; tier <= PointPacks.Count; tier++)
         {
-            if (PointPackSetting(tier, "enabled", false))
+            if (PointPackSetting<bool>(tier, "enabled"))
                 yield return CreatePointPackOffer(tier);
         }
     }
@@ -104,11 +106,11 @@ public sealed partial class StorePageViewController
     {
         var isOnSale = PointPacks.IsOnSale(tier);
         var prefix = isOnSale ? "sale_" : "";
-        var amount = PointPackSetting(tier, $"{prefix}amount", 0);
-        var product = PointPackSetting(tier, $"{prefix}sku", "");
+        var amount = PointPackSetting<int>(tier, $"{prefix}amount");
+        var product = PointPackSetting<string>(tier, $"{prefix}sku");
         var title = $"+{QVConstants.QVFormatOrvexPoints(amount)}";
         var badge = PointPacks.HasEverBought()
-            ? QVLocalization.stringForKey(PointPackSetting(tier, $"{prefix}flag", ""))
+            ? QVLocalization.stringForKey(PointPackSetting<string>(tier, $"{prefix}flag"))
             : QVLocalization.stringForKey("First Purchase!\n+%@ OP", Numbers.Format(PointPacks.BonusFor(amount)));
         return CreateProductOffer(product, title, "Useable on Any World", $"OPTier_{tier - 1}",
             ("badge", badge != "" ? badge : null),
@@ -116,8 +118,7 @@ public sealed partial class StorePageViewController
             ("isPurchasingDiscountedOP", isOnSale ? "true" : null));
     }
 
-    static T PointPackSetting<T>(int tier, string key, T fallback) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, $"op_{tier}_{key}", fallback);
+    static T PointPackSetting<T>(int tier, string key) => VNRemoteResources.Instance.OrvexPoints.Get<T>($"op_{tier}_{key}");
 
     static QVDictionary CreateExchangeOffer((int Points, int Credits) exchange, int tier)
     {
@@ -131,9 +132,9 @@ public sealed partial class StorePageViewController
 
     static QVDictionary CreateFastForwardOffer((string Title, string Key) pack, int tier)
     {
-        var contents = AppDelegate.DescriptionForPackContents(Setting($"{pack.Key}_items", ""), insertNewline: true);
+        var contents = AppDelegate.DescriptionForPackContents(Settings.Get<string>($"{pack.Key}_items"), insertNewline: true);
         return CreateOffer("productFastForwardHours", pack.Title, contents, $"FFTier_{tier}",
-            ProductFields(Setting($"{pack.Key}_sku", "")));
+            ProductFields(Settings.Get<string>($"{pack.Key}_sku")));
     }
 
     static IEnumerable<QVDictionary> GetDailyPacks() =>
@@ -162,7 +163,7 @@ public sealed partial class StorePageViewController
     /// <summary>Creates the offer of a pack that the configuration defines. The card lists its contents.</summary>
     static QVDictionary CreatePackOffer(string key, string title, string icon, params ReadOnlySpan<(string, string?)> more)
     {
-        var product = Setting(key, "");
+        var product = Settings.Get<string>(key);
         return CreateProductOffer(product, title, AppDelegate.DescriptionForPack(product, store: true), icon, more);
     }
 
@@ -195,6 +196,4 @@ public sealed partial class StorePageViewController
         }
         return offer;
     }
-
-    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, missing);
 }

@@ -71,7 +71,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
     {
         List<StorePage> pages =
             [StorePage.Featured, StorePage.OrvexPoints, StorePage.PlayableWorlds, StorePage.Credits, StorePage.Governors];
-        if (Setting("fastforward_iaps_enabled", false))
+        if (Settings.Get<bool>("fastforward_iaps_enabled"))
             pages.Add(StorePage.FastForward);
         pages.Add(StorePage.Discount);
 
@@ -190,7 +190,7 @@ public sealed partial class StorePageViewController : Component, IBackNavigation
         UIKit.setLabelFont(title, "Montserrat-Thin");
 
         AddBackButton();
-        if (Setting("shopify_enabled", true))
+        if (Settings.Get<bool>("shopify_enabled"))
             AddMerchandiseButton();
 
         var middle = HeaderHeight / 2;

@@ -20,7 +20,7 @@ public sealed partial class QVGame
         resourceLog.Add(QVMineResource.Carbon);
         difficulty = QVGameDifficulty.Normal;
         lastIndependenceIncrement = -7200;
-        money = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 0f);
+        money = VNRemoteResources.Instance.NewGame.Get<int>("starting_credits");
 
         if (StartingWorlds.Find(planetName) is { } start)
             Apply(start);

@@ -16,7 +16,7 @@ public sealed partial class QVData : IRecordHooks
     public BRDateTime erisHolidaysRefreshed = BRDateTime.MinValue;
 
     /// <summary>The initial balance of premium points.</summary>
-    public int orvexPoints = 20;
+    public int orvexPoints = VNRemoteResources.Instance.NewGame.Get<int>("starting_orvex_points");
     public BRDateTime opChange = BRDateTime.MinValue;
 
     /// <summary>The balance of premium points.</summary>

@@ -289,7 +289,7 @@ public class TutorialTests : GameTest
     [InlineData(false)]
     public void Testers_can_end_the_tutorial_with_a_gesture(bool isAllowed)
     {
-        VNRemoteResources.Instance.TesterMode!["tutorial_killswitch_enabled"] = isAllowed;
+        VNRemoteResources.Instance.TesterMode["tutorial_killswitch_enabled"] = isAllowed;
         AppDelegate.currentGame.money = 5;
         var popup = ShowMessages("a", "b")!;
         Step(0.7);

@@ -436,7 +436,7 @@ public class CloudCopyTests : CloudTest
     public void Nothing_is_transferred_if_cloud_saving_is_disabled()
     {
         Save("a", 1);
-        VNRemoteResources.Instance.CloudSave!["cloud_save_enabled"] = false;
+        VNRemoteResources.Instance.CloudSave["cloud_save_enabled"] = false;
         var failures = 0;
         PluginZephra.statusRef = null;
         Cloud.StartCoroutine(Cloud.UploadSaveGames(null, () => failures++));

@@ -7,7 +7,7 @@ public class GovernorCardTests : GameTest
 {
     static QVGovernorRoster Roster => QVArchiver.LoadAll().governorRoster;
 
-    static Dictionary<string, object> Settings => VNRemoteResources.Instance.Governors!;
+    static Dictionary<string, object> Settings => VNRemoteResources.Instance.Governors;
 
     [Fact]
     public void Goods_can_contain_governor_cards()

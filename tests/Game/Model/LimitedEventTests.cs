@@ -7,7 +7,7 @@ namespace Verdanova.Tests;
 /// <summary>Tests how limited-time events are configured, and how they work on their worlds.</summary>
 public class LimitedEventTests : GameTest
 {
-    static Dictionary<string, object> Settings => VNRemoteResources.Instance.LimitedTimeEvents!;
+    static Dictionary<string, object> Settings => VNRemoteResources.Instance.LimitedTimeEvents;
 
     [Fact]
     public void The_documented_example_configures_a_valid_event()

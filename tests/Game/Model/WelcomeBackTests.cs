@@ -64,7 +64,7 @@ public class WelcomeBackTests : GameTest
     [InlineData(false, 0)]
     public void Watching_a_video_doubles_the_money(bool isWatched, int videos)
     {
-        VNRemoteResources.Instance.WelcomeBack!["welcome_back_options"] = "both";
+        VNRemoteResources.Instance.WelcomeBack["welcome_back_options"] = "both";
         StayAway(300);
         Assert.Equal(("2x Credits for a transmission", "Collect"), (CurrentNotice.Yes.Title, CurrentNotice.Cancel?.Title));
         CurrentNotice.Choose(CurrentNotice.Yes);

@@ -28,7 +28,7 @@ public class WorldCatalogueTests : GameTest
     [Fact]
     public void Free_worlds_are_added_after_a_moment()
     {
-        VNRemoteResources.Instance.IAP!["free_planets"] = "Venus, Mars";
+        VNRemoteResources.Instance.IAP["free_planets"] = "Venus, Mars";
         AppDelegate.StartChildCoroutine(AppDelegate.CheckForFreeSwrvePlanets());
         Step(1.9);
         Assert.False(AppDelegate.HasPurchasedPlanet("Venus"));

@@ -261,7 +261,7 @@ public sealed class HubViewTests : GameTest
     [Fact]
     public void The_opening_cinematic_is_shown_once()
     {
-        VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
+        VNRemoteResources.Instance.Cinematics["opening_cinematic_enabled"] = true;
         var hub = Open("Mars", isNew: true);
         Assert.True(hub.firstTimeShip.Exists());
         Assert.False(AppDelegate.currentGame.firstTimeInGame);
@@ -285,7 +285,7 @@ public sealed class HubViewTests : GameTest
     [InlineData(Key.Space)]
     public void The_opening_cinematic_can_be_skipped(Key? key)
     {
-        VNRemoteResources.Instance.Cinematics!["opening_cinematic_enabled"] = true;
+        VNRemoteResources.Instance.Cinematics["opening_cinematic_enabled"] = true;
         Assert.True(Open("Mars", isNew: true).firstTimeShip.Exists());
 
         Step(3);

@@ -354,7 +354,7 @@ public class LimitedEventPlayTests : GameTest
         var abandoned = OpenEvent();
         var withRewards = OpenEvent(milestonesReached: 1);
 
-        var settings = VNRemoteResources.Instance.LimitedTimeEvents!;
+        var settings = VNRemoteResources.Instance.LimitedTimeEvents;
         settings["event_id"] = "second_rain";
         settings["start_date"] = "2027_05_01_00_00_00+0";
         settings["end_date"] = "2027_06_01_00_00_00+0";
@@ -396,7 +396,7 @@ public class LimitedEventPlayTests : GameTest
     {
         var world = OpenEvent();
         foreach (var key in (string[])["are_satellites_allowed", "is_fast_forward_allowed", "end_date"])
-            VNRemoteResources.Instance.LimitedTimeEvents![key] = "perhaps";
+            VNRemoteResources.Instance.LimitedTimeEvents[key] = "perhaps";
         Scenes.Load(nameof(GameViewController));
         Step(3);
         Assert.NotNull(Scenes.Find("Icon_FastForward"));
@@ -409,7 +409,7 @@ public class LimitedEventPlayTests : GameTest
     [Fact]
     public void Markup_in_downloaded_texts_is_escaped()
     {
-        VNRemoteResources.Instance.LimitedTimeEvents!["title"] = "<size=90>Rain</size>";
+        VNRemoteResources.Instance.LimitedTimeEvents["title"] = "<size=90>Rain</size>";
         AppDelegate.currentGame = ownWorld;
         Scenes.Load(nameof(GameViewController));
         Step(3);

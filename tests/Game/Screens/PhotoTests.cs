@@ -69,7 +69,7 @@ public sealed partial class PhotoTests : HubTest
     {
         var hub = EnterPhotoMode();
         hub.deactivatePhotoMode();
-        VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = "circle_button";
+        VNRemoteResources.Instance.Rewards["incoming_transmission_ship"] = "circle_button";
         hub.showTransmissionButton();
         hub.activatePhotoMode();
         Assert.False(hub.rewardButtonObject!.IsActive);

@@ -99,7 +99,7 @@ public sealed class GoodsTests : GameTest
     [Fact]
     public void Each_pack_is_discounted_once_per_sale()
     {
-        var points = VNRemoteResources.Instance.OrvexPoints!;
+        var points = VNRemoteResources.Instance.OrvexPoints;
         Assert.False(StorePageViewController.IsEligibleForOPSaleDiscount(1));
         points["op_promotion_id"] = "spring";
         Assert.True(StorePageViewController.IsEligibleForOPSaleDiscount(1));

@@ -171,7 +171,7 @@ public sealed class StoreTests : HubTest
     public void Visiting_a_social_page_is_rewarded_once()
     {
         QVLocalization.currentLanguage = "German";
-        VNRemoteResources.Instance.Store!["social_media_op_reward"] = 1500;
+        VNRemoteResources.Instance.Store["social_media_op_reward"] = 1500;
         Device.Settings.Set("Verdanova on Discord", "https://verdanova.example/discord");
         Points = 0;
         Open(StorePage.Rewards);

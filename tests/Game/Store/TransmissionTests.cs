@@ -133,7 +133,7 @@ public class TransmissionTests : HubTest
     {
         var hub = OpenHub(World());
         var area = hub.headerLabel!.Node.frame();
-        VNRemoteResources.Instance.Rewards!["incoming_transmission_ship"] = announcement;
+        VNRemoteResources.Instance.Rewards["incoming_transmission_ship"] = announcement;
         Videos.startRewardTimer();
         Videos.RewardTimerFinished();
         AppDelegate.isInPhotoMode = true;

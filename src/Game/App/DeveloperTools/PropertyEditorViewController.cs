@@ -71,7 +71,7 @@ public sealed class PropertyEditorViewController : Component, IBackNavigation
 
     static DeveloperToolsTable.Row[] CreateEventRows()
     {
-        var hiddenTitles = NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor_hidden", "").Split(',');
+        var hiddenTitles = VNRemoteResources.Instance.TesterMode.Get<string>("property_editor_hidden").Split(',');
         var rows = new QVEris().AllEvents().Select(CreateEventRow).Where(row => !hiddenTitles.Contains(row.Title));
         return [.. rows.OrderBy(static row => row.Title, StringComparer.Ordinal)];
     }

@@ -104,11 +104,11 @@ public sealed partial class AppDelegate
         setCurrentGame(world, savePreviousGame: true);
         hexButtonLastTapped = null; // the tutorial begins without an open panel
         world.SetupPlanetSpecifics();
-        world.setFaction((QVFaction)NXUtils.GetValue(setup, "faction_first_game", 0));
+        world.setFaction((QVFaction)setup.Get<int>("faction_first_game"));
         world.activateTutorial();
         Trace("Activate tutorial", withMemory: true);
 
-        world.difficulty = (QVGameDifficulty)NXUtils.GetValue(setup, "game_difficulty_first_game", 0);
+        world.difficulty = (QVGameDifficulty)setup.Get<int>("game_difficulty_first_game");
         QVFacility.facilities.Clear(); // their prices and durations depend on the difficulty
         world.SaveChange();
         Trace("Game saved", withMemory: true);

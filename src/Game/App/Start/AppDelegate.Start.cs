@@ -59,8 +59,8 @@ public sealed partial class AppDelegate
 
     static void ApplyConfiguration()
     {
-        QVArchiver.isVerbose = NXUtils.GetValue(VNRemoteResources.Instance.Performance, "save_error_debug_messages", false);
-        if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "property_editor", false))
+        QVArchiver.isVerbose = VNRemoteResources.Instance.Performance.Get<bool>("save_error_debug_messages");
+        if (VNRemoteResources.Instance.TesterMode.Get<bool>("property_editor"))
             isTesterDevice = QVArchiver.LoadBool("QVTesterDevice");
     }
 

@@ -16,7 +16,7 @@ public sealed partial class QVMultipleMessagePopup
         base.OnFrame();
         if (Input.Touches.IsEmpty)
             tappCount = 0;
-        else if (NXUtils.GetValue(VNRemoteResources.Instance.TesterMode, "tutorial_killswitch_enabled", false))
+        else if (VNRemoteResources.Instance.TesterMode.Get<bool>("tutorial_killswitch_enabled"))
             DetectSkipGesture();
     }
 

@@ -30,14 +30,14 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Build()
     {
         var settings = VNRemoteResources.Instance.FastForward;
-        hoursPerVideo = NXUtils.GetValue(settings, "max_hours_per_ad", 1);
-        videosPerDay = NXUtils.GetValue(settings, "max_ff_ads_per_day", 5);
+        hoursPerVideo = settings.Get<int>("max_hours_per_ad");
+        videosPerDay = settings.Get<int>("max_ff_ads_per_day");
 
         init();
         setTitle(QVLocalization.stringForKey("Fast-Forward"));
         setSummary(QVLocalization.stringForKey("What fast-forward does"));
         SetUpButtons();
-        AddSlider(NXUtils.GetValue(settings, "max_hours", 24));
+        AddSlider(settings.Get<int>("max_hours"));
         AddEstimates();
         Refresh();
         show();

@@ -37,12 +37,12 @@ public sealed partial class GameViewController
     [
         new("Icon_Store", blue, "VN Store", static _ => AppDelegate.showStore(StorePage.Featured))
         {
-            IsShown = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Store, "frontpage_icon_enabled", true),
+            IsShown = static _ => VNRemoteResources.Instance.Store.Get<bool>("frontpage_icon_enabled"),
         },
         new("Icon_StarterPack", violet, "Exchange gift bag", static _ => OpenGiftCodes()),
         new("Icon_Radio", blue, "", static _ => AppDelegate.adManager.ShowRewardPopup(AdLocation.RadioButton, AdReward.None))
         {
-            IsShown = static _ => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "radio_button_enabled", false)
+            IsShown = static _ => VNRemoteResources.Instance.Ads.Get<bool>("radio_button_enabled")
                 && AppDelegate.adManager.CanOfferReward(),
         },
         new("Icon_FastForward", blue, "Fast-Forward", static _ => FastForwardPopup.Open())
@@ -85,7 +85,7 @@ public sealed partial class GameViewController
 
         return world.isLTE
             ? QVLimitedTimeEvent.IsFastForwardAllowed
-            : NXUtils.GetValue(VNRemoteResources.Instance.FastForward, "fastforward_enabled", true);
+            : VNRemoteResources.Instance.FastForward.Get<bool>("fastforward_enabled");
     }
 
     /// <summary>Returns the number of free fast-forward hours as text, or null if the player has none.</summary>

@@ -14,8 +14,7 @@ public sealed partial class GameViewController
         var isAnnounced = rewardButton.Exists() || mainShip.Exists();
         if (isAnnounced) return;
 
-        var settings = VNRemoteResources.Instance.Rewards;
-        var announcement = NXUtils.GetValue(settings, "incoming_transmission_ship", "circle_button_animated");
+        var announcement = VNRemoteResources.Instance.Rewards.Get<string>("incoming_transmission_ship");
         if (announcement.StartsWith("circle_button"))
             AddTransmissionCircle(isAnimated: announcement == "circle_button_animated");
         else if (announcement.StartsWith("button"))

@@ -20,7 +20,7 @@ public sealed class IncomingTransmitionShip : Component
         var path = ship.Add<MoveAlongPath>();
         path.pathToFollow = Scenes.Find(HubScene.Waypoints)!.Get<PathScript>();
 
-        var direction = NXUtils.GetValue(VNRemoteResources.Instance.Rewards, "transmission_ship_direction", "");
+        var direction = VNRemoteResources.Instance.Rewards.Get<string>("transmission_ship_direction");
         var isFlyingToGlobe = direction == "going_to";
         if (isFlyingToGlobe)
             path.Setup();

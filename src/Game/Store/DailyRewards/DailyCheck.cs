@@ -64,7 +64,7 @@ public sealed partial class DailyCheck : Component
 
     /// <summary>Returns the gift for a day, as product IDs. If there is none, the only ID is empty.</summary>
     public static string[] GiftOf(GiftDay day) =>
-        NXUtils.GetValue(VNRemoteResources.Instance.Store, PackageOf(day), "").Split(',');
+        day == GiftDay.none ? [""] : VNRemoteResources.Instance.Store.Get<string>(PackageOf(day)).Split(',');
 
     /// <summary>Returns the configuration key of the gift for a day, or an empty text if there is none.</summary>
     public static string PackageOf(GiftDay day) => day == GiftDay.none ? "" : $"starter_pack_{day}";

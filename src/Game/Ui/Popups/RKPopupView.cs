@@ -70,7 +70,7 @@ public partial class RKPopupView : Component, IKeyboardNavigation
         Node.AddBox();
         UIKit.setToRect(GetScreenFrame(canvas), Node);
         addBackground(canvas, alpha: 0.6f);
-        if (WantsBlur && NXUtils.GetValue(VNRemoteResources.Instance.Graphics, "blur_enabled", true))
+        if (WantsBlur && VNRemoteResources.Instance.Graphics.Get<bool>("blur_enabled"))
             backgroundView!.Get<Image>()!.Material = Assets.Get<Engine.Material>("Blur_Material");
         AddGlow(frame);
         AddPanel(frame);

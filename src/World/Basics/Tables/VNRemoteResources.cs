@@ -1,40 +1,45 @@
-using Group = System.Collections.Generic.Dictionary<string, object>;
-
 namespace Verdanova.World;
 
+/// <summary>Values that belong together, by key.</summary>
+public sealed class SettingGroup : Dictionary<string, object>
+{
+    /// <summary>Returns a value. Throws if there is no such key, or if the value has another type.</summary>
+    public T Get<T>(string key) => (T)this[key];
+}
+
 /// <summary>
-/// The configuration of the game, in groups of values. Read them with <see cref="NXUtils.GetValue"/>, which returns a default for
-/// missing values. Until the application calls <see cref="DefineResources"/>, all values are missing.
+/// The configuration of the game, in groups of values. Values marked as unused have no effect. They are kept for code outside
+/// this repository.
 /// </summary>
 public sealed class VNRemoteResources
 {
-    public static VNRemoteResources Instance { get; } = new();
+    public static VNRemoteResources Instance { get; private set; } = new();
 
-    public Group? Ads { get; private set; }
-    public Group? Cinematics { get; private set; }
-    public Group? CloudSave { get; private set; }
-    public Group? GamePlay { get; private set; }
-    public Group? GameSetup { get; private set; }
-    public Group? OrvexPoints { get; private set; }
-    public Group? FastForward { get; private set; }
-    public Group? FrontPageSales { get; private set; }
-    public Group? Governors { get; private set; }
-    public Group? Graphics { get; private set; }
-    public Group? Carrow { get; private set; }
-    public Group? IAP { get; private set; }
-    public Group? LimitedTimeEvents { get; private set; }
-    public Group? Mining { get; private set; }
-    public Group? NewGame { get; private set; }
-    public Group? Performance { get; private set; }
-    public Group? Research { get; private set; }
-    public Group? Rewards { get; private set; }
-    public Group? Ashgrove { get; private set; }
-    public Group? Store { get; private set; }
-    public Group? WelcomeBack { get; private set; }
-    public Group? TesterMode { get; private set; }
+    public SettingGroup Ads { get; }
+    public SettingGroup Cinematics { get; }
+    public SettingGroup CloudSave { get; }
+    public SettingGroup GamePlay { get; }
+    public SettingGroup GameSetup { get; }
+    public SettingGroup OrvexPoints { get; }
+    public SettingGroup FastForward { get; }
+    public SettingGroup FrontPageSales { get; }
+    public SettingGroup Governors { get; }
+    public SettingGroup Graphics { get; }
+    public SettingGroup Carrow { get; }
+    public SettingGroup IAP { get; }
+    public SettingGroup LimitedTimeEvents { get; }
+    public SettingGroup Mining { get; }
+    public SettingGroup NewGame { get; }
+    public SettingGroup Performance { get; }
+    public SettingGroup Research { get; }
+    public SettingGroup Rewards { get; }
+    public SettingGroup Ashgrove { get; }
+    public SettingGroup Store { get; }
+    public SettingGroup WelcomeBack { get; }
+    public SettingGroup TesterMode { get; }
 
     /// <summary>Sets all values. Some of them come from <see cref="StoreContent"/>.</summary>
-    public void DefineResources()
+    VNRemoteResources()
     {
         Ads = new()
         {
@@ -66,8 +71,8 @@ public sealed class VNRemoteResources
         CloudSave = new()
         {
             ["cloud_save_enabled"] = true,
-            ["cloud_sync_interval"] = 60,
-            ["max_upload_size"] = 25,
+            ["cloud_sync_interval"] = 60, // unused
+            ["max_upload_size"] = 25, // unused
         };
         FastForward = new()
         {
@@ -81,11 +86,11 @@ public sealed class VNRemoteResources
         };
         FrontPageSales = new()
         {
-            ["sku"] = "",
-            ["sale_icon"] = "",
-            ["popup_icon"] = "",
-            ["start_date"] = "",
-            ["end_date"] = "",
+            ["sku"] = "", // unused
+            ["sale_icon"] = "", // unused
+            ["popup_icon"] = "", // unused
+            ["start_date"] = "", // unused
+            ["end_date"] = "", // unused
         };
         GamePlay = new()
         {
@@ -94,7 +99,7 @@ public sealed class VNRemoteResources
             ["research_time"] = 1f,
             ["research_time_beginner"] = 0.25f,
             ["upgrade_time"] = 0.5f,
-            ["windows_fast-forward_button"] = false,
+            ["windows_fast-forward_button"] = false, // unused
         };
         GameSetup = new()
         {
@@ -175,7 +180,7 @@ public sealed class VNRemoteResources
         Carrow = new()
         {
             ["carrow_enabled"] = true,
-            ["thread_creation_cooldown"] = 30f,
+            ["thread_creation_cooldown"] = 30f, // unused
         };
         IAP = new()
         {
@@ -197,7 +202,7 @@ public sealed class VNRemoteResources
         };
         Performance = new()
         {
-            ["language_caching"] = true,
+            ["language_caching"] = true, // unused
             ["save_error_debug_messages"] = false,
         };
         Research = new()
@@ -213,7 +218,7 @@ public sealed class VNRemoteResources
         };
         Ashgrove = new()
         {
-            ["ashgrove_enabled"] = false,
+            ["ashgrove_enabled"] = false, // unused
         };
         Store = new()
         {
@@ -273,13 +278,16 @@ public sealed class VNRemoteResources
         };
     }
 
+    /// <summary>Resets all values.</summary>
+    public void DefineResources() => Instance = new();
+
     /// <summary>
     /// Creates a group from a table that was written by hand. The first cell of each row is the key. The other cells form the
     /// value, separated by spaces.
     /// </summary>
-    public static Group CreateGroup(IEnumerable<string[]> rows)
+    public static SettingGroup CreateGroup(IEnumerable<string[]> rows)
     {
-        var group = new Group();
+        var group = new SettingGroup();
         foreach (var cells in rows)
         {
             var key = cells[0];
@@ -295,7 +303,7 @@ public sealed class VNRemoteResources
     /// <param name="position">The position of the pack in the store, starting with 1.</param>
     void AddPointPack(int position, string sku, int saleAmount)
     {
-        var values = OrvexPoints!;
+        var values = OrvexPoints;
         var prefix = $"op_{position}_";
         values[prefix + "enabled"] = true;
         values[prefix + "sku"] = sku;
@@ -307,13 +315,14 @@ public sealed class VNRemoteResources
         values[prefix + "sale_flag"] = "";
     }
 
-    /// <summary>Returns the number of premium points in a product as text. "0" if the product isn't in the store.</summary>
-    static string GetPoints(string product) => Numbers.ToInvariantString(StoreContent.Find(product)?.Points ?? 0);
+    /// <summary>Returns the number of premium points in a product. 0 if the product isn't in the store.</summary>
+    static int GetPoints(string product) => StoreContent.Find(product)?.Points ?? 0;
 
     /// <summary>Returns what a pack contains: fast-forward hours and premium points, as in "fastforward.24,OP.5".</summary>
     static string GetFastForwardItems(string pack)
     {
         var hours = Numbers.ToInvariantString(StoreContent.Find(pack)?.Hours ?? 0);
-        return $"fastforward.{hours},OP.{GetPoints(pack)}";
+        var points = Numbers.ToInvariantString(GetPoints(pack));
+        return $"fastforward.{hours},OP.{points}";
     }
 }

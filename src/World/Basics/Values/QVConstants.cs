@@ -63,18 +63,16 @@ public static partial class QVConstants
     public static readonly Color WarningColor = Color.FromBytes(255, 190, 92);
 
     /// <summary>The number of seconds by which a premium point shortens work.</summary>
-    public static float QVHurryTimeInterval() =>
-        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "normal_time_interval", 1200);
+    public static float QVHurryTimeInterval() => VNRemoteResources.Instance.OrvexPoints.Get<int>("normal_time_interval");
 
     /// <inheritdoc cref="QVHurryTimeInterval"/>
-    public static float QVHurryTimeIntervalExpert() =>
-        NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, "expert_time_interval", 900);
+    public static float QVHurryTimeIntervalExpert() => VNRemoteResources.Instance.OrvexPoints.Get<int>("expert_time_interval");
 
     /// <summary>Returns the average time between two transmissions, in seconds.</summary>
-    public static int QVRewardTimerInterval() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_interval", 90);
+    public static int QVRewardTimerInterval() => VNRemoteResources.Instance.Ads.Get<int>("ad_time_interval");
 
     /// <summary>Returns the maximum deviation from the average time between two transmissions, in seconds.</summary>
-    public static int QVRewardTimerIntervalVariance() => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "ad_time_variance", 60);
+    public static int QVRewardTimerIntervalVariance() => VNRemoteResources.Instance.Ads.Get<int>("ad_time_variance");
 
     /// <summary>
     /// Returns the width of the safe area, in interface units. For any other canvas name, the method returns the width of the

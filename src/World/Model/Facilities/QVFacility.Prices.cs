@@ -62,8 +62,8 @@ public sealed partial class QVFacility
         return value?.floatValue() ?? 0;
     }
 
-    /// <summary>Returns a factor for construction times from the remote settings.</summary>
-    static float GetTimeFactor(string key) => NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, key, 0f);
+    /// <summary>Returns a factor for construction times from the settings.</summary>
+    static float GetTimeFactor(string key) => VNRemoteResources.Instance.GamePlay.Get<float>(key);
 
     static int Round(float amount) => (int)Numbers.Round(amount);
 }

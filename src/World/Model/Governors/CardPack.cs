@@ -7,12 +7,12 @@ namespace Verdanova.World;
 /// <param name="Number">From 1 to 3. Pack 1 is free once a day, and pack 3 is the largest.</param>
 public sealed record CardPack(int Number)
 {
-    public int Cards => GetSetting("cards");
-    public int GuaranteedRare => GetSetting("guaranteed_rare");
-    public int GuaranteedEpic => GetSetting("guaranteed_epic");
+    public int Cards => GetSetting<int>("cards");
+    public int GuaranteedRare => GetSetting<int>("guaranteed_rare");
+    public int GuaranteedEpic => GetSetting<int>("guaranteed_epic");
 
     /// <summary>The price in premium points.</summary>
-    public int Price => GetSetting("price_op");
+    public int Price => GetSetting<int>("price_op");
 
     bool IsFree => Number == 1;
 
@@ -23,7 +23,7 @@ public sealed record CardPack(int Number)
         return (float)Ratio(tier) / tiers.Sum(Ratio);
     }
 
-    public bool IsAvailable(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : GetSetting("enabled") > 0;
+    public bool IsAvailable(QVGovernorRoster roster) => IsFree ? roster.CanBuyFreePack() : GetSetting<bool>("enabled");
 
     public void OpenFor(QVGovernorRoster roster)
     {
@@ -40,7 +40,7 @@ public sealed record CardPack(int Number)
             roster.AwardShards(tiers.Result(), 1);
     }
 
-    int Ratio(QVGovernorTier tier) => GetSetting($"ratio_{tier}".ToLowerInvariant());
+    int Ratio(QVGovernorTier tier) => GetSetting<int>($"ratio_{tier}".ToLowerInvariant());
 
-    int GetSetting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, $"pack{Number}_{key}", 0);
+    T GetSetting<T>(string key) => VNRemoteResources.Instance.Governors.Get<T>($"pack{Number}_{key}");
 }

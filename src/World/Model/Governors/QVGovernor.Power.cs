@@ -6,8 +6,7 @@ public sealed partial class QVGovernor
 {
     // In seconds.
     public int PowerBoostDuration() => 60 * CurrentRank.Minutes;
-    public static int CooldownDuration() =>
-        60 * NXUtils.GetValue(VNRemoteResources.Instance.Governors, "activated_cooldown_minutes", 0);
+    public static int CooldownDuration() => 60 * VNRemoteResources.Instance.Governors.Get<int>("activated_cooldown_minutes");
 
     /// <summary>Returns whether the governor has a talent that a power boost can strengthen.</summary>
     public bool HasActivatedPower() => Array.Exists(Profile.Talents, CanBeBoosted);

@@ -20,7 +20,7 @@ public sealed partial class QVGovernorRoster
     /// <summary>Returns whether the free pack of a day is still available.</summary>
     /// <param name="day">The day of the offer, or null for today. The player may answer after midnight.</param>
     public bool CanBuyFreePack(string? day = null) =>
-        lastFreePackDate != (day ?? Epoch.CurrentDateString()) && Setting("pack1_enabled", false);
+        lastFreePackDate != (day ?? Epoch.CurrentDateString()) && Settings.Get<bool>("pack1_enabled");
 
     public void LogFreePackPurchase(string? day = null) => lastFreePackDate = day ?? Epoch.CurrentDateString();
 
@@ -78,7 +78,7 @@ public sealed partial class QVGovernorRoster
     /// </summary>
     static List<QVGovernorType> ExcludedGovernors()
     {
-        var text = Setting("exclude_governors_from_packs", "");
+        var text = Settings.Get<string>("exclude_governors_from_packs");
         List<QVGovernorType> excluded = [];
         if (text == "") return excluded;
 

@@ -6,7 +6,7 @@ public sealed partial class QVGovernorRoster
 {
     /// <summary>The price in premium points.</summary>
     public int DailyDealPrice => DailyDealCards * opPerCard;
-    public int DailyDealCards => Setting("daily_card_count", 0);
+    public int DailyDealCards => Settings.Get<int>("daily_card_count");
 
     public QVGovernor DailyDealGovernor()
     {
@@ -21,7 +21,7 @@ public sealed partial class QVGovernorRoster
     }
 
     /// <summary>Returns the product ID of the pack that is sold for money.</summary>
-    public string USDDealSku() => Setting($"usd_pack_{Tier(usdGovernorType)}_sku", "");
+    public string USDDealSku() => Settings.Get<string>($"usd_pack_{Tier(usdGovernorType)}_sku");
 
     /// <summary>
     /// Gives the player the cards of the daily deal, which are already paid for. Each purchase raises the price until the
@@ -35,7 +35,7 @@ public sealed partial class QVGovernorRoster
         var type = offered ?? dailyDealGovernorType;
         Award(QVGovernor.GovernorForType(type), DailyDealCards);
         if (type == dailyDealGovernorType)
-            opPerCard += Setting($"daily_{Tier(type)}_increase", 0);
+            opPerCard += Settings.Get<int>($"daily_{Tier(type)}_increase");
     }
 
     public void RefreshRotatingDeals()
@@ -47,18 +47,18 @@ public sealed partial class QVGovernorRoster
     void RefreshDailyDeal()
     {
         var today = Epoch.CurrentDateString();
-        var isFixed = Setting("daily_governor_override", 0) >= 0;
+        var isFixed = Settings.Get<int>("daily_governor_override") >= 0;
         if (lastDailyDealDate == today && !isFixed) return;
 
         dailyDealGovernorType = Draw("daily", dailyDealGovernorType);
-        opPerCard = Setting($"daily_{Tier(dailyDealGovernorType)}_price", 0);
+        opPerCard = Settings.Get<int>($"daily_{Tier(dailyDealGovernorType)}_price");
         lastDailyDealDate = today;
     }
 
     void RefreshUSDDeal()
     {
-        var days = Setting("usd_pack_rotation_days", 0);
-        var isFixed = Setting("usd_governor_override", 0) >= 0;
+        var days = Settings.Get<int>("usd_pack_rotation_days");
+        var isFixed = Settings.Get<int>("usd_governor_override") >= 0;
         if (usdNextRotation.value.TimeLeft(86400 * days) > 0 && !isFixed) return;
 
         usdGovernorType = Draw("usd", usdGovernorType);
@@ -71,14 +71,15 @@ public sealed partial class QVGovernorRoster
     /// </summary>
     QVGovernorType Draw(string deal, QVGovernorType current)
     {
-        var fixedGovernor = Setting($"{deal}_governor_override", 0);
+        var fixedGovernor = Settings.Get<int>($"{deal}_governor_override");
         if (fixedGovernor >= 0) return (QVGovernorType)fixedGovernor;
 
         var draw = new WeightedRandom<QVGovernorType>();
         for (QVGovernorTier tier = 0; tier < QVGovernorTier.Count; tier++)
         {
             var candidates = FindCandidates(tier);
-            var probability = Setting($"{deal}_ratio_{tier}".ToLowerInvariant(), 0f) / candidates.Count;
+            var ratio = Settings.Get<int>($"{deal}_ratio_{tier}".ToLowerInvariant());
+            var probability = (float)ratio / candidates.Count;
             foreach (var governor in candidates)
             {
                 if (governor.type != current)

@@ -15,6 +15,8 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     public QVGovernorType usdGovernorType;
     public BRDateTime usdNextRotation = BRDateTime.MinValue;
 
+    static SettingGroup Settings => VNRemoteResources.Instance.Governors;
+
     public void OnAfterDeserialize() => Repopulate();
 
     /// <summary>Adds all governors that are missing from the collection, without moving the others.</summary>
@@ -54,6 +56,4 @@ public sealed partial class QVGovernorRoster : IRecordHooks
     /// <param name="mustBeUnlocked">Whether to leave out governors who are still at level 0.</param>
     public int GovernorsAwaitingUpgrade(bool mustBeUnlocked) =>
         roster.Count(governor => governor.CanBeUpgraded() && (governor.level > 0 || !mustBeUnlocked));
-
-    static T Setting<T>(string key, T fallback) => NXUtils.GetValue(VNRemoteResources.Instance.Governors, key, fallback);
 }

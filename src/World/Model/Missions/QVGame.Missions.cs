@@ -155,7 +155,7 @@ public sealed partial class QVGame
     {
         const float FirstIndependence = 0.02f;
         const float IndependenceToGain = 0.05f;
-        var credits = NXUtils.GetValue(VNRemoteResources.Instance.NewGame, "starting_credits", 10000f) * 1000;
+        var credits = VNRemoteResources.Instance.NewGame.Get<int>("starting_credits") * 1000;
 
         if (cities.Count == 0)
             return WithReward(Propose("Establish a City", ConstructCity, 0, 1), credits * 0.25f, culturePoints: 1);

@@ -15,15 +15,17 @@ public enum AdLocation { IncomingTransmission, RadioButton, WelcomeBackPopup, Fa
 /// <summary>Decides when the player is offered a reward for watching a video, and which one.</summary>
 public sealed class AdManager
 {
-    /// <summary>The weights of the rewards in the draw, and those for the radio button. The settings can override them.</summary>
-    static readonly Dictionary<AdReward, (string Setting, int Chance, int ByRadio)> chances = new()
+    /// <summary>
+    /// The keys of the settings for the weights of the rewards in the draw. Those for the radio button begin with "repeatable_".
+    /// </summary>
+    static readonly Dictionary<AdReward, string> chanceKeys = new()
     {
-        [AdReward.FreeOPs] = ("chance_free_op", 1, 0),
-        [AdReward.AdOPs] = ("chance_ad_op", 24, 0),
-        [AdReward.CreditBoostBoth] = ("chance_boost_miningculture_credits", 20, 1),
-        [AdReward.CreditBoostMines] = ("chance_boost_mining_credits", 30, 0),
-        [AdReward.CreditBoostCulture] = ("chance_boost_culture_credits", 30, 0),
-        [AdReward.BirthrateBoost] = ("chance_boost_birthrate", 10, 0),
+        [AdReward.FreeOPs] = "chance_free_op",
+        [AdReward.AdOPs] = "chance_ad_op",
+        [AdReward.CreditBoostBoth] = "chance_boost_miningculture_credits",
+        [AdReward.CreditBoostMines] = "chance_boost_mining_credits",
+        [AdReward.CreditBoostCulture] = "chance_boost_culture_credits",
+        [AdReward.BirthrateBoost] = "chance_boost_birthrate",
     };
 
     public static AdManager Current
@@ -82,11 +84,12 @@ public sealed class AdManager
     {
         const int MinSecondsToGain = 1800;
         var world = QVGame.Current;
+        var settings = VNRemoteResources.Instance.Ads;
         var isByRadio = location == AdLocation.RadioButton;
         var options = new WeightedRandom<AdReward>();
 
         world.RefreshOPPerDayTracker();
-        if (world.opAdsToday < Setting("max_op_from_ads_daily", 0))
+        if (world.opAdsToday < settings.Get<int>("max_op_from_ads_daily"))
             AddOptions(AdReward.FreeOPs, AdReward.AdOPs);
         if (CanExtend(world.mineBoostSecondsRemaining))
             AddOptions(AdReward.CreditBoostBoth, AdReward.CreditBoostMines);
@@ -105,8 +108,8 @@ public sealed class AdManager
         {
             foreach (var reward in rewards)
             {
-                var (setting, chance, chanceByRadio) = chances[reward];
-                options.Add(reward, isByRadio ? Setting("repeatable_" + setting, chanceByRadio) : Setting(setting, chance));
+                var key = isByRadio ? "repeatable_" + chanceKeys[reward] : chanceKeys[reward];
+                options.Add(reward, settings.Get<int>(key));
             }
         }
     }
@@ -122,6 +125,4 @@ public sealed class AdManager
         }
         return QVArchiver.LoadInt(QVConstants.QVFastForwardVideosWatchedToday);
     }
-
-    public static int Setting(string key, int fallback) => NXUtils.GetValue(VNRemoteResources.Instance.Ads, key, fallback);
 }

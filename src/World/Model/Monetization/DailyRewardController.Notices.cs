@@ -3,15 +3,15 @@ namespace Verdanova.World;
 // The messages about the daily premium points.
 public sealed partial class DailyRewardController
 {
-    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, missing);
+    static SettingGroup Settings => VNRemoteResources.Instance.Store;
 
     public void ShowDailyRewardPopup(int amount, int daysLeft)
     {
         if (UserInterface.Current.IsStoreOpen) // the store shows how many days are left
             NSNotificationCenter.postNotification(QVConstants.QVNotificationPurchaseComplete);
         var points = Numbers.Format(amount);
-        var days = Numbers.Format(Setting("daily_reward_number_of_days", 0));
-        var bonus = Numbers.Format(Setting("daily_on_purchase_bonus", 0));
+        var days = Numbers.Format(Settings.Get<int>("daily_reward_number_of_days"));
+        var bonus = Numbers.Format(Settings.Get<int>("daily_on_purchase_bonus"));
         var text = daysLeft switch
         {
             0 => QVLocalization.stringForKey("Daily points: the last day", points, days, bonus),
@@ -19,7 +19,7 @@ public sealed partial class DailyRewardController
             _ => QVLocalization.stringForKey("Daily points: days left", points, Numbers.Format(daysLeft)),
         };
 
-        var product = Setting("daily_op_sku", "");
+        var product = Settings.Get<string>("daily_op_sku");
         var canExtend = Goods.IsAvailable(product);
         var title = canExtend ? QVLocalization.stringForKey("Add %@ Days", days) : QVLocalization.stringForKey("Received");
         Show(text, NoticeKind.Aside, new(title, () => Goods.DeliverIfAvailable(product), canExtend));

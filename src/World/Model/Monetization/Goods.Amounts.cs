@@ -6,7 +6,7 @@ public static partial class Goods
     /// <summary>Whether the next pack of premium points to be delivered is the one on sale.</summary>
     public static bool IsNextPackOnSale { get; set; }
 
-    static int DailyPoints => Setting("daily_op_amount").intValue();
+    static int DailyPoints => Settings.Get<int>("daily_op_amount");
 
     /// <param name="amount">In thousands of credits.</param>
     /// <param name="world">The world that receives the credits, or null for the world in play.</param>
@@ -71,9 +71,8 @@ public static partial class Goods
     /// <summary>Delivers a bonus at once, and premium points on each of several days.</summary>
     static void DeliverDailyPoints(Product product)
     {
-        var store = VNRemoteResources.Instance.Store;
-        var bonus = NXUtils.GetValue(store, "daily_on_purchase_bonus", 0);
-        var days = NXUtils.GetValue(store, "daily_reward_number_of_days", 0);
+        var bonus = Settings.Get<int>("daily_on_purchase_bonus");
+        var days = Settings.Get<int>("daily_reward_number_of_days");
         QVArchiver.DailyRewards().ShowDailyRewardPurchasePopup(bonus, DailyPoints, days);
         QVArchiver.DailyRewards().AddDailyRewards(DailyPoints, days);
         if (bonus > 0)
@@ -84,9 +83,9 @@ public static partial class Goods
     static void DeliverHourPack(Product pack)
     {
         string[] durations = ["24_hour", "7_day", "15_day", "30_day"];
-        var duration = Array.Find(durations, duration => Setting($"{duration}_fastforward_pack_sku") == pack.Id);
+        var duration = Array.Find(durations, duration => Settings.Get<string>($"{duration}_fastforward_pack_sku") == pack.Id);
         if (duration != null)
-            DeliverAll(Setting($"{duration}_fastforward_pack_items"), pack.World, isPurchase: true);
+            DeliverAll(Settings.Get<string>($"{duration}_fastforward_pack_items"), pack.World, isPurchase: true);
         else
             Log.Debug($"Could not find sku for product id: {pack.Id}");
     }

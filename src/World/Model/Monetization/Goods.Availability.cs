@@ -75,6 +75,5 @@ public static partial class Goods
 
     static bool IsNew(Product pack) => TimesSold(pack.Id) == 0;
 
-    static Func<Product, bool> UpTo(string setting) =>
-        pack => TimesSold(pack.Kind) < NXUtils.GetValue(VNRemoteResources.Instance.Store, setting, 1);
+    static Func<Product, bool> UpTo(string setting) => pack => TimesSold(pack.Kind) < Settings.Get<int>(setting);
 }

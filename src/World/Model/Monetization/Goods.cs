@@ -107,9 +107,10 @@ public static partial class Goods
     }
 
     static QVGovernorRoster Governors => QVArchiver.LoadAll().governorRoster;
+    static SettingGroup Settings => VNRemoteResources.Instance.Store;
 
     /// <summary>The number of cards in the governor pack that is sold for money.</summary>
-    static int DealCards => NXUtils.GetValue(VNRemoteResources.Instance.Governors, "usd_pack_card_count", 0);
+    static int DealCards => VNRemoteResources.Instance.Governors.Get<int>("usd_pack_card_count");
 
     /// <summary>
     /// Delivers one or more products, separated by commas, and saves all of them together. Unknown products are skipped.
@@ -193,7 +194,8 @@ public static partial class Goods
 
     /// <summary>Returns an action that delivers the products listed in a setting.</summary>
     /// <param name="areSold">Whether the store records each of them.</param>
-    static Action<Product> Items(string key, bool areSold = true) => pack => DeliverAll(Setting(key), pack.World, areSold);
+    static Action<Product> Items(string key, bool areSold = true) =>
+        pack => DeliverAll(Settings.Get<string>(key), pack.World, areSold);
 
     static Action<Product> Cards(int pack) => _ => new CardPack(pack).OpenFor(Governors);
 
@@ -208,6 +210,4 @@ public static partial class Goods
 
     public static string FormatCount(int amount, string one, string many) =>
         amount == 1 ? QVLocalization.stringForKey(one) : QVLocalization.stringForKey(many, Numbers.Format(amount));
-
-    static string Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Store, key, "");
 }

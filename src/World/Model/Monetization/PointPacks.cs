@@ -10,8 +10,10 @@ public static class PointPacks
 
     const string QVStoreSalePurchases = nameof(QVStoreSalePurchases), QVStoreCurrentSale = nameof(QVStoreCurrentSale);
 
+    static SettingGroup Settings => VNRemoteResources.Instance.OrvexPoints;
+
     /// <summary>The ID of the current sale, or an empty string if there is none.</summary>
-    static string Sale => Setting("op_promotion_id", "");
+    static string Sale => Settings.Get<string>("op_promotion_id");
 
     /// <summary>Clears the list of packs that the player got on sale, if a different sale has begun.</summary>
     public static void RefreshSale()
@@ -28,12 +30,12 @@ public static class PointPacks
         RefreshSale();
         if (Sale == "") return false;
 
-        var timesSold = GetSoldPacks().Count(pack => pack == Setting($"op_{tier}_sale_sku", ""));
-        return timesSold < Setting($"op_{tier}_sale_limit", 0);
+        var timesSold = GetSoldPacks().Count(pack => pack == Settings.Get<string>($"op_{tier}_sale_sku"));
+        return timesSold < Settings.Get<int>($"op_{tier}_sale_limit");
     }
 
     public static bool IsOnSale(string pack) =>
-        Enumerable.Range(1, Count).Any(tier => Setting($"op_{tier}_sale_sku", "") == pack && IsOnSale(tier));
+        Enumerable.Range(1, Count).Any(tier => Settings.Get<string>($"op_{tier}_sale_sku") == pack && IsOnSale(tier));
 
     public static void NoteSale(string pack) => QVArchiver.Save([.. GetSoldPacks(), pack], QVStoreSalePurchases);
 
@@ -47,7 +49,7 @@ public static class PointPacks
         {
             for (var tier = 1; tier <= Count; tier++)
             {
-                if (Setting($"op_{tier}_{kind}sku", "") == pack) return Setting($"op_{tier}_{kind}amount", 0);
+                if (Settings.Get<string>($"op_{tier}_{kind}sku") == pack) return Settings.Get<int>($"op_{tier}_{kind}amount");
             }
         }
         Log.Error($"Couldn't find amount for Product SKU: {pack}");
@@ -65,11 +67,9 @@ public static class PointPacks
     {
         if (HasEverBought()) return 0;
 
-        var percent = Setting("first_purchase_bonus_percent", 0f);
-        return (int)Numbers.Round(percent / 100 * amount);
+        var percent = Settings.Get<int>("first_purchase_bonus_percent");
+        return (int)Numbers.Round(percent / 100f * amount);
     }
 
     static List<string> GetSoldPacks() => QVArchiver.LoadList(QVStoreSalePurchases) ?? [];
-
-    static T Setting<T>(string key, T missing) => NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, key, missing);
 }

@@ -15,7 +15,7 @@ public sealed partial class QVGame
         GetBoostFactor(birthrateBoostSecondsRemaining, birthrateBoostFactor, shareOfStepWithBoost.Birthrate);
 
     /// <summary>The maximum duration of a boost, in seconds.</summary>
-    public static int LongestBoost => NXUtils.GetValue(VNRemoteResources.Instance.Ads, "boost_maximum_hours", 12) * 3600;
+    public static int LongestBoost => VNRemoteResources.Instance.Ads.Get<int>("boost_maximum_hours") * 3600;
 
     /// <summary>Returns the remaining seconds of a boost. For a boost of mines and culture, the longer time counts.</summary>
     public int BoostLeft(AdReward boost) => boost switch

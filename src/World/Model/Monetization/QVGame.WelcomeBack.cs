@@ -110,16 +110,16 @@ public sealed partial class QVGame
     void SetAnswers(Notice notice, double moneyDiff)
     {
         var settings = VNRemoteResources.Instance.WelcomeBack;
-        var options = NXUtils.GetValue(settings, "welcome_back_options", "op");
-        var adFactor = NXUtils.GetValue(settings, "ad_multiplier", 2f);
-        var pointsFactor = NXUtils.GetValue(settings, "op_multiplier", 4f);
-        var price = NXUtils.GetValue(settings, "op_cost", 4);
+        var options = settings.Get<string>("welcome_back_options");
+        var adFactor = settings.Get<int>("ad_multiplier");
+        var pointsFactor = settings.Get<int>("op_multiplier");
+        var price = settings.Get<int>("op_cost");
         var hasAd = AdManager.Current.CanOfferReward();
 
         var collect = new Answer(QVLocalization.stringForKey("Collect"), () => Collect(1));
-        var buyTitle = QVLocalization.stringForKey("%@ OP for %@x", Numbers.Format(price), FormatFactor(pointsFactor));
+        var buyTitle = QVLocalization.stringForKey("%@ OP for %@x", Numbers.Format(price), Numbers.Format(pointsFactor));
         var buy = new Answer(buyTitle, MultiplyForPoints);
-        var watchVideo = new Answer(QVLocalization.stringForKey("Transmission for %@x", FormatFactor(adFactor)),
+        var watchVideo = new Answer(QVLocalization.stringForKey("Transmission for %@x", Numbers.Format(adFactor)),
             MultiplyForVideo);
 
         notice.Yes = collect;
@@ -136,12 +136,6 @@ public sealed partial class QVGame
         else if (options == "ad" && hasAd)
         {
             notice.No = watchVideo;
-        }
-
-        static string FormatFactor(float factor)
-        {
-            var isWholeNumber = factor == MathF.Round(factor);
-            return Numbers.Format(factor, isWholeNumber ? 0 : 1);
         }
 
         void MultiplyForPoints()

@@ -8,7 +8,7 @@ public sealed record SocialPage(string Title, string Icon, string Page, string T
 {
     static readonly List<SocialPage> allPages = Table.Read<SocialPage>("SocialPages.txt");
 
-    public static int Points => NXUtils.GetValue(VNRemoteResources.Instance.Store, "social_media_op_reward", 0);
+    public static int Points => VNRemoteResources.Instance.Store.Get<int>("social_media_op_reward");
 
     public string Address => Device.Settings.GetString(Page);
 

@@ -7,18 +7,17 @@ public sealed partial class QVMine
     internal const int KgPerValue = 30;
 
     /// <param name="Tag">The translation key of a text that says how common and how valuable the resource is.</param>
-    /// <param name="ValueKey">The key of the remote setting for the value.</param>
-    /// <param name="DefaultValue">The value if there is no remote setting, in hundredths.</param>
-    sealed record Resource(string Name, string LowercaseName, string Symbol, string Tag, string ValueKey, int DefaultValue);
+    /// <param name="ValueKey">The key of the setting for the value, which is in hundredths.</param>
+    sealed record Resource(string Name, string LowercaseName, string Symbol, string Tag, string ValueKey);
 
     /// <summary>The resources in the order of <see cref="QVMineResource"/>.</summary>
     static readonly Resource[] resources =
     [
-        new("Carbon", "carbon", "C", "very common\nvery cheap", "carbon_value", 4),
-        new("Iron", "iron", "Fe", "common\ncheap", "iron_value", 8),
-        new("Silver", "silver", "Ag", "average\naverage", "silver_value", 33),
-        new("Palladium", "palladium", "Pd", "rare\nvaluable", "palladium_value", 60),
-        new("Rhodium", "rhodium", "Rh", "very rare\nvery valuable", "rhodium_value", 75),
+        new("Carbon", "carbon", "C", "very common\nvery cheap", "carbon_value"),
+        new("Iron", "iron", "Fe", "common\ncheap", "iron_value"),
+        new("Silver", "silver", "Ag", "average\naverage", "silver_value"),
+        new("Palladium", "palladium", "Pd", "rare\nvaluable", "palladium_value"),
+        new("Rhodium", "rhodium", "Rh", "very rare\nvery valuable", "rhodium_value"),
     ];
 
     public static string nameForResource(QVMineResource resource) => QVLocalization.stringForKey(Find(resource)?.Name);
@@ -36,7 +35,7 @@ public sealed partial class QVMine
     public static double valueForResource(QVMineResource resource)
     {
         if (Find(resource) is not { } found) return 0;
-        return NXUtils.GetValue(VNRemoteResources.Instance.Mining, found.ValueKey, found.DefaultValue) / 100f;
+        return VNRemoteResources.Instance.Mining.Get<int>(found.ValueKey) / 100f;
     }
 
     public static double researchPriceforResource(QVMineResource resource) => (int)resource * 2000;

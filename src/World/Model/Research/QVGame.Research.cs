@@ -38,7 +38,7 @@ public sealed partial class QVGame
     public double researchTimeForType(QVFacilityType type)
     {
         var settingKey = difficulty == QVGameDifficulty.Beginner ? "research_time_beginner" : "research_time";
-        var setting = NXUtils.GetValue(VNRemoteResources.Instance.GamePlay, settingKey, 0f);
+        var setting = VNRemoteResources.Instance.GamePlay.Get<float>(settingKey);
         var cultureFactor = 1 - values * QVConstants.QVCultureEffectRange;
         return QVFacility.GetBaseValue(type, "researchTime", this) * cultureFactor * setting;
     }

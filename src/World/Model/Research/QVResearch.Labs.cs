@@ -4,12 +4,14 @@ namespace Verdanova.World;
 public sealed partial class QVResearch
 {
     /// <summary>The price of hiring a lab, in premium points.</summary>
-    public static int LabPrice => Setting("extra_lab_cost");
+    public static int LabPrice => Settings.Get<int>("extra_lab_cost");
 
     /// <summary>How long a hired lab is available, in seconds.</summary>
-    public static int LabTime => Setting("extra_labs_duration");
+    public static int LabTime => Settings.Get<int>("extra_labs_duration");
 
     public static string FormatLabTime => RKConstants.Duration(LabTime);
+
+    static SettingGroup Settings => VNRemoteResources.Instance.Research;
 
     /// <summary>
     /// Returns the number of free labs. Projects continue when their lab expires, so there can be more projects than labs.
@@ -17,7 +19,7 @@ public sealed partial class QVResearch
     public int AvailableLabs() => Math.Max(0, purchasedSlotThresholds.Count + 1 - projects.Count);
 
     /// <summary>Returns how many more labs the player can hire.</summary>
-    public int UnpurchasedLabs() => Math.Max(0, Setting("extra_labs") - purchasedSlotThresholds.Count);
+    public int UnpurchasedLabs() => Math.Max(0, Settings.Get<int>("extra_labs") - purchasedSlotThresholds.Count);
 
     /// <summary>Hires a lab. The player has already paid for it.</summary>
     public void AddSlot()
@@ -35,6 +37,4 @@ public sealed partial class QVResearch
         if (removedLabs > 0)
             Ashgrove.Log($"Removed extra labs: {removedLabs}");
     }
-
-    static int Setting(string key) => NXUtils.GetValue(VNRemoteResources.Instance.Research, key, 0);
 }

@@ -11,15 +11,15 @@ public sealed partial class QVGame
     public int FastForwardOPCost(int hours, bool totalCost)
     {
         var settings = VNRemoteResources.Instance.FastForward;
-        var fullPrice = NXUtils.GetValue(settings, "op_per_hour", 0);
-        var hoursPerDiscountStep = NXUtils.GetValue(settings, "ff_bulk_discount_step_size", 0f);
-        var discountPerStep = NXUtils.GetValue(settings, "ff_bulk_discount_step_drop", 0);
+        var fullPrice = settings.Get<int>("op_per_hour");
+        var hoursPerDiscountStep = settings.Get<int>("ff_bulk_discount_step_size");
+        var discountPerStep = settings.Get<int>("ff_bulk_discount_step_drop");
 
         var missingHours = hours - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
         var cost = 0;
         for (var hour = 0; hour < missingHours; hour++)
         {
-            var discountSteps = hoursPerDiscountStep > 0 ? (int)(hour / hoursPerDiscountStep) : 0;
+            var discountSteps = hoursPerDiscountStep > 0 ? hour / hoursPerDiscountStep : 0;
             var discount = Math.Min(discountPerStep * discountSteps, fullPrice - 1); // an hour costs at least one point
             cost += fullPrice - discount;
         }

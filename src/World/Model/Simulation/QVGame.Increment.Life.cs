@@ -54,7 +54,7 @@ public sealed partial class QVGame
     void AnnounceFlora(QVGeneratedWorld record)
     {
         if (!hasAchievedFlora && !record.hasAchievedFlora)
-            DeliverBonus("habitability_bonus_flora", defaultPoints: 10);
+            DeliverBonus("habitability_bonus_flora");
 
         if (HasPlantSpecies)
             Announce(hasAchievedFlora ? News.PlantsReturned : News.FirstPlants, WorldNameInSentence());
@@ -78,7 +78,7 @@ public sealed partial class QVGame
     void AnnounceFauna(QVGeneratedWorld record)
     {
         if (!hasAchievedFauna && !record.hasAchievedFauna)
-            DeliverBonus("habitability_bonus_fauna", defaultPoints: 20);
+            DeliverBonus("habitability_bonus_fauna");
 
         if (hasAchievedFauna)
             Announce(News.HabitableAgain, WorldNameInSentence());
@@ -192,10 +192,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>Gives the player premium points.</summary>
-    /// <param name="setting">The name of the remote setting for the number of points.</param>
-    /// <param name="defaultPoints">The number of points if there is no such setting.</param>
-    static void DeliverBonus(string setting, int defaultPoints) =>
-        Goods.DeliverPoints(NXUtils.GetValue(VNRemoteResources.Instance.OrvexPoints, setting, defaultPoints));
+    /// <param name="setting">The key of the setting for the number of points.</param>
+    static void DeliverBonus(string setting) => Goods.DeliverPoints(VNRemoteResources.Instance.OrvexPoints.Get<int>(setting));
 
     void TrackAchievement(string achievement)
     {
