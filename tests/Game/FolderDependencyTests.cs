@@ -9,12 +9,19 @@ namespace Verdanova.Tests;
 /// </summary>
 public partial class FolderDependencyTests
 {
+    static readonly string[] world = ["Basics", "Text", "Persistence", "Model"];
+    static readonly string[] shared = [.. world, "Ui", "Planet", "App"];
+
     static readonly Dictionary<string, string[]> allowedFolders = new()
     {
         ["Basics"] = ["Text"],
         ["Text"] = ["Basics"],
-        ["Ui"] = ["Basics", "Text", "Persistence", "Model"],
-        ["Planet"] = ["Basics", "Text", "Persistence", "Model", "Ui"],
+        ["Ui"] = world,
+        ["Planet"] = [.. world, "Ui"],
+        ["NewGame"] = shared,
+        ["Shop"] = shared,
+        ["Cloud"] = shared,
+        ["Store"] = [.. shared, "NewGame", "Cloud"],
     };
 
     // Exceptions for members that can't be moved because their names are fixed. Each one applies to a single file.
@@ -122,9 +129,10 @@ public partial class FolderDependencyTests
     private static partial Regex InterpolationRegex();
 
     // A member can have the same name as a type in another folder, so this only finds names in places where a type is expected.
+    // Names in "nameof" don't count, because each screen may open any other by its name.
     [GeneratedRegex("""
         (?<![.\w]) [A-Z]\w+ (?= \.\w | < | \??(\[\])*[ ](?!(is|as|or|and|in|switch|with|when|where)\b)[a-z] )
-        | (?<= \b(new|is|not|as|class[ ]\w+[ ]:)[ ] | [(<] ) [A-Z]\w+ \b (?! [:,] )
+        | (?<= \b(new|is|not|as|class[ ]\w+[ ]:)[ ] | (?<!nameof)[(<] ) [A-Z]\w+ \b (?! [:,] )
         """, RegexOptions.IgnorePatternWhitespace | RegexOptions.ExplicitCapture)]
     private static partial Regex TypeUseRegex();
 

@@ -36,7 +36,7 @@ public sealed class OrbitSelectionViewController : WorldScreen
             return AddStartButton("Random", RandomPlanetViewController.Product, hint, BeginNewGame);
         }
 
-        var bundle = StorePageViewController.ProductOf(AppDelegate.bundleForPlanet(planetName));
+        var bundle = StartingWorlds.ProductOf(AppDelegate.bundleForPlanet(planetName));
         return AddStartButton(planetName, bundle, UnlockHint(planetName), BeginNewGame);
     }
 

@@ -32,7 +32,7 @@ public static partial class AdManagerExtensions
             ["reward_amount"] = Numbers.ToInvariantString(ads.rewardAmount),
         }, null);
 
-        if (ads.rewardType == AdReward.FastForward && Scenes.FindComponent<GameViewController>() != null)
+        if (ads.rewardType == AdReward.FastForward && Scenes.Active == nameof(GameViewController))
             FastForwardPopup.Open();
     }
 

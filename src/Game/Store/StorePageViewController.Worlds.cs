@@ -51,18 +51,8 @@ public sealed partial class StorePageViewController
         };
         var note = isTerrestrial ? "To unlock for free,\nachieve victory on Mars & Venus" : null;
 
-        return CreateProductOffer(ProductOf(bundle), TitleOf(bundle), subtitle, icon, ("badge", badge), ("note", note));
-    }
-
-    public static string ProductOf(QVWorldBundle bundle)
-    {
-        var id = $"com.corvane.verdanova.Bundle.{AppDelegate.BundleNames()[(int)bundle]}";
-        return bundle switch
-        {
-            QVWorldBundle.Neptune => "com.corvane.verdanova.Planets.Triton",
-            QVWorldBundle.HistoricalEarths => id.ToLowerInvariant(),
-            _ => id,
-        };
+        return CreateProductOffer(
+            StartingWorlds.ProductOf(bundle), TitleOf(bundle), subtitle, icon, ("badge", badge), ("note", note));
     }
 
     static string TitleOf(QVWorldBundle bundle) => AppDelegate.BundleDisplayNames()[(int)bundle];

@@ -38,4 +38,16 @@ public static class StartingWorlds
 
     /// <summary>Returns the bundle of a world, or <see cref="QVWorldBundle.Count"/> if the world isn't in a bundle.</summary>
     public static QVWorldBundle BundleOf(string name) => Find(name)?.Bundle ?? QVWorldBundle.Count;
+
+    /// <summary>Returns the ID under which a bundle is sold in the store.</summary>
+    public static string ProductOf(QVWorldBundle bundle)
+    {
+        var id = $"com.corvane.verdanova.Bundle.{Bundles[(int)bundle].Key}";
+        return bundle switch
+        {
+            QVWorldBundle.Neptune => "com.corvane.verdanova.Planets.Triton",
+            QVWorldBundle.HistoricalEarths => id.ToLowerInvariant(),
+            _ => id,
+        };
+    }
 }

@@ -208,4 +208,23 @@ public class CityScreenTests : CityScreenTest
         Assert.Null(Scenes.FindComponent<GovernorsSectionViewController>());
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }
+
+    [Theory]
+    [InlineData(0.32, 0.52)]
+    [InlineData(0.9, 0.2)]
+    public void The_view_from_orbit_is_centered_on_the_place(double x, double y)
+    {
+        Open(AddCity("Kasei", x, y));
+        Screen.viewFromOrbit();
+        Step(0.5);
+        var planet = AppDelegate.currentPlanetSphere!;
+        var center = planet.Get<Sphere>()!.Intersect(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
+        Assert.Equal((x, 1 - y), (center.X, center.Y), AreClose);
+
+        Host.PressKey(Key.Escape);
+        Step(0.1);
+        Assert.Equal("Kasei", Screen.site.name);
+
+        static bool AreClose((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
+    }
 }

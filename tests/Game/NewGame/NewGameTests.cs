@@ -1,4 +1,3 @@
-using System.Numerics;
 using Verdanova.Engine;
 using Verdanova.Game;
 
@@ -341,23 +340,5 @@ public class NewGameTests : NewGameTest
             Clock.Advance(TimeSpan.FromMinutes(StepMinutes));
             world.incrementResourcesFromLast();
         }
-    }
-
-    [Theory]
-    [InlineData(0.32, 0.52)]
-    [InlineData(0.9, 0.2)]
-    public void The_view_from_orbit_is_centered_on_the_place(double x, double y)
-    {
-        CreateSavedGame(QVFaction.Gaians);
-        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", x, y);
-        Open(nameof(FromOrbitViewController));
-        var planet = AppDelegate.currentPlanetSphere!;
-        var center = planet.Get<Sphere>()!.Intersect(new Ray(planet.Position - new Vector3(0, 0, 9), Vector3.UnitZ))!.Value;
-        Assert.Equal((x, 1 - y), (center.X, center.Y), AreClose);
-
-        Host.PressKey(Key.Escape);
-        AssertScreen(nameof(ExamineCityViewController));
-
-        static bool AreClose((double X, double Y) a, (double X, double Y) b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) < 0.01;
     }
 }

@@ -17,8 +17,8 @@ public static class TutorialRedirector
 
         // The hub opens this panel, now or when the player returns to it.
         AppDelegate.hexButtonLastTapped = GetHubPanel(step);
-        AppDelegate.segueObjectValues["LastViewController"] = nameof(GameViewController);
-        Scenes.Load(PrepareScene(step, world));
+        ExamineCityViewController.PreviousScreen = nameof(GameViewController);
+        OpenScreen(step, world);
     }
 
     /// <summary>Returns the name of the hub button whose panel a step is about, or null if there is none.</summary>
@@ -30,20 +30,33 @@ public static class TutorialRedirector
         _ => null,
     };
 
-    /// <summary>Sets the arguments of the screen on which a step takes place. Returns the name of its scene.</summary>
-    static string PrepareScene(TutorialStep step, QVGame world)
+    /// <summary>Opens the screen on which a step takes place.</summary>
+    static void OpenScreen(TutorialStep step, QVGame world)
     {
         var city = world.cities.FirstOrDefault();
         var outpost = world.outposts.FirstOrDefault();
-        return step switch
+        switch (step)
         {
-            TutorialStep.NewCityPlacement => PrepareCityPlacement(isCity: true),
-            TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null => PrepareSiteScreen(city),
-            TutorialStep.BuildFirstMine or TutorialStep.UpgradingMines when outpost != null => PrepareSiteScreen(outpost),
-            TutorialStep.BuildFirstMine => PrepareCityPlacement(isCity: false),
-            TutorialStep.MinePlacement when outpost != null => PrepareMinePlacement(outpost),
-            _ => nameof(GameViewController),
-        };
+            case TutorialStep.NewCityPlacement:
+                NewCityPlacementViewController.Open(isCity: true);
+                break;
+            case TutorialStep.CityScreen or TutorialStep.UpgradingFacilitiesWithOP when city != null:
+                SiteViewController.Open(city);
+                break;
+            case TutorialStep.BuildFirstMine or TutorialStep.UpgradingMines when outpost != null:
+                SiteViewController.Open(outpost);
+                break;
+            case TutorialStep.BuildFirstMine:
+                NewCityPlacementViewController.Open(isCity: false);
+                break;
+            case TutorialStep.MinePlacement when outpost != null:
+                SiteViewController.Open(outpost); // replaced at once, but the next screen leads back there
+                MinePlacementViewController.Open(outpost);
+                break;
+            default:
+                Scenes.Load(nameof(GameViewController));
+                break;
+        }
     }
 
     /// <summary>
@@ -65,23 +78,4 @@ public static class TutorialRedirector
         TutorialStep.ExitCultureSection => TutorialStep.CultureSection,
         _ => step,
     };
-
-    static string PrepareCityPlacement(bool isCity)
-    {
-        NewCityPlacementViewController.isCity = isCity;
-        return nameof(NewCityPlacementViewController);
-    }
-
-    static string PrepareSiteScreen(QVSite site)
-    {
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
-        return nameof(ExamineCityViewController);
-    }
-
-    static string PrepareMinePlacement(QVOutpost outpost)
-    {
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = outpost;
-        AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
-        return nameof(MinePlacementViewController);
-    }
 }

@@ -6,6 +6,8 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class NewFacilityViewController : Component, IBackNavigation
 {
+    const string CityKey = "NewFacilityViewController.city";
+
     /// <summary>
     /// The premium points that the player has paid for the slot of the new facility. They are refunded if nothing is built.
     /// </summary>
@@ -19,12 +21,20 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
     float Width => area.width();
     float Height => area.height();
 
+    /// <param name="pointsSpent">The premium points that the player has paid for the slot, or 0 if it was free.</param>
+    public static void Open(QVCity city, int pointsSpent)
+    {
+        AppDelegate.segueObjectValues[CityKey] = city;
+        orvexPointsSpent = pointsSpent;
+        Scenes.Load(nameof(NewFacilityViewController));
+    }
+
     protected override void OnStart()
     {
         area = Scenes.Find("SafeArea")!;
         ShrinkToFit();
         Input.MultiTouch = false;
-        city = (QVCity)AppDelegate.segueObjectValues["NewFacilityViewController.city"]!;
+        city = (QVCity)AppDelegate.segueObjectValues[CityKey]!;
         if (AppDelegate.hasCompletedTutorial())
             UIKit.AddCloseButton(area, goBack);
         AddCenter();

@@ -25,21 +25,16 @@ public sealed partial class ExamineCityViewController
     void OutpostRowTapped(QVOutpost outpost, int row)
     {
         if (row < outpost.modules.Count)
-        {
             ShowItemPanel(outpost.modules[row]);
-        }
         else if (CheckCanChange())
-        {
-            AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
-            Scenes.Load(nameof(MinePlacementViewController));
-        }
+            MinePlacementViewController.Open(outpost);
     }
 
     /// <summary>Lets the player choose a facility to build. If the city has no free slot for it, offers one first.</summary>
     void BuildFacility(QVCity city)
     {
         if (city.FacilitySlotsAvailable() > 0)
-            ChooseFacility(city, pointsSpent: 0);
+            NewFacilityViewController.Open(city, pointsSpent: 0);
         else if (city is not QVMoon)
             OfferSlot(city);
     }
@@ -56,19 +51,8 @@ public sealed partial class ExamineCityViewController
             Refusal = "No points for a facility",
             Price = () => new(Points: price),
             Deliver = () => city.purchasedFacilities++,
-            OnDelivered = () => ChooseFacility(city, pointsSpent: price),
+            OnDelivered = () => NewFacilityViewController.Open(city, pointsSpent: price),
         };
         WithChecks(item: null, offer).ShowTo(QVCurrentGame);
-    }
-
-    /// <summary>Opens the screen on which the player chooses a facility to build.</summary>
-    /// <param name="pointsSpent">
-    /// The premium points that the player has paid for the slot. They are refunded if nothing is built.
-    /// </param>
-    static void ChooseFacility(QVCity city, int pointsSpent)
-    {
-        AppDelegate.segueObjectValues["NewFacilityViewController.city"] = city;
-        NewFacilityViewController.orvexPointsSpent = pointsSpent;
-        Scenes.Load(nameof(NewFacilityViewController));
     }
 }

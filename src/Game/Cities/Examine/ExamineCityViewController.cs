@@ -13,6 +13,13 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// </summary>
     object? shownState;
 
+    /// <summary>The hub or the statistics, whichever was open last. Null if neither was.</summary>
+    public static string? PreviousScreen
+    {
+        get => (string?)AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController");
+        set => AppDelegate.segueObjectValues["LastViewController"] = value;
+    }
+
     public override bool CanReload => AppDelegate.hasCompletedTutorial() && tabContent.Exists();
 
     protected override QVBaseTableViewController List => facilitiesTable;
@@ -43,16 +50,14 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// <summary>Returns to the statistics if the player came from there, and to the hub otherwise.</summary>
     public override void goBack()
     {
-        var lastScreen = AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController");
-        var isFromStatistics = lastScreen is nameof(StatsPageViewController);
+        var isFromStatistics = PreviousScreen == nameof(StatsPageViewController);
         Scenes.Load(isFromStatistics ? nameof(StatsPageViewController) : nameof(GameViewController));
     }
 
     public void viewFromOrbit()
     {
         hideInfoPanel();
-        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = site;
-        Scenes.Load(nameof(FromOrbitViewController));
+        FromOrbitViewController.Open(site);
     }
 
     /// <summary>Updates the screen after a facility has changed, in this city or another one.</summary>

@@ -24,6 +24,13 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
     float Width => mainCanvas.Node.width();
     float Height => mainCanvas.Node.height();
 
+    /// <summary>Opens the map for founding a city or an outpost.</summary>
+    public static void Open(bool isCity)
+    {
+        NewCityPlacementViewController.isCity = isCity;
+        Scenes.Load(nameof(NewCityPlacementViewController));
+    }
+
     protected override void OnStart()
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
@@ -60,11 +67,7 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
 
     public void goBack() => Scenes.Load(nameof(GameViewController));
 
-    public void goToSite(QVSite site)
-    {
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = site;
-        Scenes.Load(nameof(ExamineCityViewController));
-    }
+    public void goToSite(QVSite site) => SiteViewController.Open(site);
 
     /// <summary>
     /// Moves the crosshairs to a point. If the city or outpost can be founded there, asks the player for its name.

@@ -10,6 +10,8 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
 
     const float Margin = 5;
 
+    const string OutpostKey = "MinePlacementViewController.outpost";
+
     public Canvas screenCanvas = null!, mainCanvas = null!;
     public QVOutpost outpost = null!;
     public Image mapView = null!;
@@ -26,11 +28,17 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
     /// <summary>The width of the space on each side of the map.</summary>
     float PanelWidth => mapView.Node.left() - 10;
 
+    public static void Open(QVOutpost outpost)
+    {
+        AppDelegate.segueObjectValues[OutpostKey] = outpost;
+        Scenes.Load(nameof(MinePlacementViewController));
+    }
+
     protected override void OnStart()
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>()!;
-        outpost = (QVOutpost)AppDelegate.segueObjectValues["MinePlacementViewController.outpost"]!;
+        outpost = (QVOutpost)AppDelegate.segueObjectValues[OutpostKey]!;
 
         AddViews();
         chooseResourceID((QVMineResource)QVArchiver.LoadInt(QVConstants.QVPreferredResourceUDKey));

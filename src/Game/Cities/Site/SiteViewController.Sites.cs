@@ -58,11 +58,7 @@ public abstract partial class SiteViewController
         goBack();
     }
 
-    public void SwitchToSite(QVSite site)
-    {
-        AppDelegate.segueObjectValues[SiteKey] = site;
-        Scenes.Load(GetType().Name);
-    }
+    public void SwitchToSite(QVSite site) => Open(site);
 
     /// <summary>Adds a button that switches to another place. Two of them share the width of the list.</summary>
     Node AddSwitchButton(QVSite target, float left, string title, Alignment alignment)

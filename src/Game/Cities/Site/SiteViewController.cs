@@ -31,14 +31,19 @@ public abstract partial class SiteViewController : Component, IBackNavigation, Q
 
     protected abstract QVBaseTableViewController List { get; }
 
-    /// <summary>The key under which the previous screen has stored the place.</summary>
-    string SiteKey => $"{GetType().Name}.site";
+    /// <summary>Opens the screen of a city, moon colony, outpost, or village.</summary>
+    public static void Open(QVSite site)
+    {
+        var screen = site is QVVillage ? nameof(VillageViewController) : nameof(ExamineCityViewController);
+        AppDelegate.segueObjectValues[GetSiteKey(screen)] = site;
+        Scenes.Load(screen);
+    }
 
     protected override void OnStart()
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>();
         mainCanvas = Scenes.Find("SafeArea")!.Get<Canvas>();
-        site = (QVSite)AppDelegate.segueObjectValues[SiteKey]!;
+        site = (QVSite)AppDelegate.segueObjectValues[GetSiteKey(GetType().Name)]!;
 
         AddHeader();
         returnButton = UIKit.AddCloseButton(mainCanvas!.Node, goBack);
@@ -60,4 +65,6 @@ public abstract partial class SiteViewController : Component, IBackNavigation, Q
 
     /// <summary>Opens the panel about the place itself.</summary>
     protected abstract void ShowSitePanel();
+
+    static string GetSiteKey(string screen) => $"{screen}.site";
 }

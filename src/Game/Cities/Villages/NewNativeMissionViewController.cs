@@ -6,7 +6,7 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class NewNativeMissionViewController : Component, IBackNavigation, QVTableViewDelegate
 {
-    const string PanelName = "2552";
+    const string VillageKey = "NewNativeMissionViewController.site", PanelName = "2552";
 
     /// <summary>The distance from the top of the screen to the list and to the panel.</summary>
     const float Top = 40;
@@ -24,9 +24,15 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
     /// </summary>
     bool CanBeginMission => !QVCurrentGame.paused && village.IsInhabited && village.RunningMission == null;
 
+    public static void Open(QVVillage village)
+    {
+        AppDelegate.segueObjectValues[VillageKey] = village;
+        Scenes.Load(nameof(NewNativeMissionViewController));
+    }
+
     protected override void OnStart()
     {
-        village = (QVVillage)AppDelegate.segueObjectValues["NewNativeMissionViewController.site"]!;
+        village = (QVVillage)AppDelegate.segueObjectValues[VillageKey]!;
         availableMissions = QVNativeMission.GetMissionsFor(village);
 
         var area = Scenes.Find("SafeArea")!;

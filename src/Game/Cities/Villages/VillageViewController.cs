@@ -47,14 +47,9 @@ public sealed partial class VillageViewController : SiteViewController, QVSegmen
     public override void didSelectRowInTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
     {
         if (missionsTable.MissionAt(indexPath.row) is { } mission)
-        {
             AddInfoPanelForMission(mission);
-        }
         else if (CheckCanBeginMission())
-        {
-            AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = Village;
-            Scenes.Load(nameof(NewNativeMissionViewController));
-        }
+            NewNativeMissionViewController.Open(Village);
     }
 
     /// <summary>

@@ -92,5 +92,5 @@ public sealed partial class GameViewController
     public void deactivateWorldkillerProgressView() => HideAsteroidCountdown();
     public void manageWorldkillers() => Scenes.Load(nameof(WorldkillersViewController));
 
-    public static IEnumerator UIFade(Image image, float step = 0.005f) => Pulse(image, step);
+    public static IEnumerator UIFade(Image image, float step = 0.005f) => UIKit.Pulse(image, step);
 }

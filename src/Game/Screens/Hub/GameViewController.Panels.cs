@@ -131,8 +131,6 @@ public sealed partial class GameViewController
     public void examineCity(QVSite site)
     {
         selectedCity = site;
-        var screen = site is QVVillage ? nameof(VillageViewController) : nameof(ExamineCityViewController);
-        AppDelegate.segueObjectValues[screen + ".site"] = site;
-        Scenes.Load(screen);
+        SiteViewController.Open(site);
     }
 }

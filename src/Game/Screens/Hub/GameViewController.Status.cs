@@ -135,8 +135,8 @@ public sealed partial class GameViewController
         priorityFrame.IsHitTestVisible = false;
         priorityDot = AddRedDot(priorityFrame.Node);
 
-        StartCoroutine(Pulse(priorityFrame));
-        StartCoroutine(Pulse(priorityDot));
+        StartCoroutine(UIKit.Pulse(priorityFrame));
+        StartCoroutine(UIKit.Pulse(priorityDot));
     }
 
     /// <summary>Adds a red dot in the upper-right corner of a frame.</summary>

@@ -47,28 +47,6 @@ public sealed partial class GameViewController
 
     public static IEnumerator RunWithDelay(float delay, Action? action) => RKConstants.ExecuteAfterDelay(delay, action);
 
-    /// <summary>Repeatedly fades an image out and in until the coroutine is stopped.</summary>
-    /// <param name="step">The change in opacity per frame. By default, each fade takes 200 frames.</param>
-    static IEnumerator Pulse(Image image, float step = 0.005f)
-    {
-        var isFadingOut = true;
-        while (true)
-        {
-            if (isFadingOut && image.Color.A > 0)
-                AddOpacity(image, -step);
-            else
-                isFadingOut = false;
-
-            if (!isFadingOut && image.Color.A < 1)
-                AddOpacity(image, step);
-            else
-                isFadingOut = true;
-            yield return null;
-        }
-    }
-
-    static void AddOpacity(Image image, float change) => image.Color = image.Color.WithAlpha(image.Color.A + change);
-
     /// <summary>Opens the victory screen. Further calls have no effect.</summary>
     IEnumerator OpenVictoryScreen()
     {

@@ -176,8 +176,6 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
             return;
         }
 
-        AppDelegate.segueObjectValues[OrganismCreationViewController.OrganismKey] =
-            new QVOrganism { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) };
-        Scenes.Load(nameof(OrganismCreationViewController));
+        OrganismCreationViewController.Open(new() { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) });
     }
 }

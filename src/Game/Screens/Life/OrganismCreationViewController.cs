@@ -39,6 +39,13 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     /// <summary>Whether no genes have been chosen yet. A reload would discard them.</summary>
     bool IKeyboardNavigation.CanReload => geneIndex == GeneSelectionTableViewController.Phylum;
 
+    /// <param name="organism">A species without genes.</param>
+    public static void Open(QVOrganism organism)
+    {
+        AppDelegate.segueObjectValues[OrganismKey] = organism;
+        Scenes.Load(nameof(OrganismCreationViewController));
+    }
+
     protected override void OnStart()
     {
         screenCanvas = Scenes.Find("Canvas")!.Get<Canvas>()!;

@@ -122,10 +122,6 @@ sealed class CitiesPanel : HubPanel
         var question = isCity
             ? new PricedText("Found a city?") { IfFree = "Found the first city?" }
             : new PricedText("Found an outpost?");
-        Notice.Ask(title, question.Format(price), World.factionIcon(), () =>
-        {
-            NewCityPlacementViewController.isCity = isCity;
-            Scenes.Load(nameof(NewCityPlacementViewController));
-        });
+        Notice.Ask(title, question.Format(price), World.factionIcon(), () => NewCityPlacementViewController.Open(isCity));
     }
 }

@@ -119,8 +119,7 @@ sealed partial class SatellitesPanel
         var offer = NewCityPlacementViewController.CreateFoundingOffer(isCity: true);
         if (!offer.TryGetPrice(World, out _)) return;
 
-        NewCityPlacementViewController.isCity = true;
         NewCityPlacementViewController.highlightEquator = true;
-        Scenes.Load(nameof(NewCityPlacementViewController));
+        NewCityPlacementViewController.Open(isCity: true);
     }
 }

@@ -79,8 +79,7 @@ public sealed partial class StatsPageCollectionViewController : QVBaseCollection
     public void QVSiteWasTapped(QVSite selectedCity, int currentSheet)
     {
         StatsPageViewController.statsSheetNumber = currentSheet;
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] = selectedCity;
-        Scenes.Load(nameof(ExamineCityViewController));
+        SiteViewController.Open(selectedCity);
     }
 
     /// <summary>Opens the hub with the biosphere panel.</summary>

@@ -42,7 +42,7 @@ public sealed class StatsPageViewController : Component, IBackNavigation
     {
         if (Scenes.IsReloaded)
             statsSheetNumber = lastPageInView;
-        AppDelegate.segueObjectValues["LastViewController"] = nameof(StatsPageViewController);
+        ExamineCityViewController.PreviousScreen = nameof(StatsPageViewController);
 
         var area = Scenes.Find("SafeArea")!;
         statsCollection = new Node(nameof(StatsPageCollectionViewController));

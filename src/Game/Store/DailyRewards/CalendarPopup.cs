@@ -111,7 +111,7 @@ sealed class CalendarPopup : GiftsPopup
 
         var highlight = Mark(field, "StarterPack_WindowSingIn");
         if (isAvailable)
-            highlight.StartCoroutine(GameViewController.UIFade(highlight, 0.01f));
+            highlight.StartCoroutine(UIKit.Pulse(highlight, step: 0.01f));
     }
 
     static Rect GetFrame(int index)

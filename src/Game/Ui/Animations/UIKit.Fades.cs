@@ -45,6 +45,28 @@ public static partial class UIKit
             duration, delay, fadeIn, shouldDestroy);
     }
 
+    /// <summary>Repeatedly fades an image out and in until the coroutine is stopped.</summary>
+    /// <param name="step">The change in opacity per frame. By default, each fade takes 200 frames.</param>
+    internal static IEnumerator Pulse(Image image, float step = 0.005f)
+    {
+        var isFadingOut = true;
+        while (true)
+        {
+            if (isFadingOut && image.Color.A > 0)
+                AddOpacity(image, -step);
+            else
+                isFadingOut = false;
+
+            if (!isFadingOut && image.Color.A < 1)
+                AddOpacity(image, step);
+            else
+                isFadingOut = true;
+            yield return null;
+        }
+    }
+
+    static void AddOpacity(Image image, float change) => image.Color = image.Color.WithAlpha(image.Color.A + change);
+
     /// <summary>Makes a view pulse until it is destroyed. Views with the same duration pulse in sync.</summary>
     /// <param name="duration">
     /// The time in which the view becomes opaque, in seconds. It takes just as long to become invisible again.

@@ -5,10 +5,18 @@ namespace Verdanova.Game;
 /// <summary>Shows a place on the current world as seen from orbit. Going back leads to the screen of that place.</summary>
 public sealed class FromOrbitViewController : WorldScreen
 {
+    const string SiteKey = "FromOrbitViewController.site";
+
     /// <summary>The position and the size of the globe, which is larger than on other screens.</summary>
     const float LargeGlobeX = 0.62f, LargeGlobeScale = 2.1f;
 
     WorldSphere globe = null!;
+
+    public static void Open(QVSite site)
+    {
+        AppDelegate.segueObjectValues[SiteKey] = site;
+        Scenes.Load(nameof(FromOrbitViewController));
+    }
 
     protected override void Build()
     {
@@ -16,7 +24,7 @@ public sealed class FromOrbitViewController : WorldScreen
         globe = ShowCurrentWorld(LargeGlobeX, 0, LargeGlobeScale);
         globe.RotationSpeed = 0;
 
-        var site = AppDelegate.segueObjectValues.GetValueOrDefault("FromOrbitViewController.site") as QVSite;
+        var site = AppDelegate.segueObjectValues.GetValueOrDefault(SiteKey) as QVSite;
         if (site is null or QVMoon)
         {
             AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());

@@ -1,6 +1,6 @@
 namespace Verdanova.Game;
 
-/// <summary>The base of the lists in the hub's panels. Each section begins with a header that describes it.</summary>
+/// <summary>The base of lists in panels. Each section begins with a header that describes it.</summary>
 public abstract class PanelTableViewController : QVBaseTableViewController
 {
     const string IconName = "Icon", TitleName = "titleLabel", SubtitleName = "subtitleLabel";

@@ -36,7 +36,7 @@ static class SidePanel
         panel.Node.Name = name;
         panel.Node.SiblingIndex = 1;
         if (!isRefresh)
-            AppDelegate.StartChildCoroutine(UIKit.animateLeft(openLeft, SlideTime, panel.Node));
+            GlobalCoroutines.Start(UIKit.animateLeft(openLeft, SlideTime, panel.Node));
         return panel.Node;
     }
 
