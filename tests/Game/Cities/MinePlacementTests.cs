@@ -117,6 +117,21 @@ public class MinePlacementTests : GameTest
         Assert.Equal(title, Notice.Open.Single().Title);
     }
 
+    /// <summary>Tests that players can't pay for a mine that the sea or lava would destroy at once.</summary>
+    [Theory]
+    [InlineData(300_000, "Mine under water")]
+    [InlineData(2_000_000, "Mine under lava")]
+    public void A_mine_needs_dry_land(double heat, string text)
+    {
+        Open();
+        world.airPressure = 1000;
+        world.baseSeaLevel = 2 * world.elevationRange;
+        world.SetHeat(heat);
+        world.RefreshValueCaches();
+        TapEstablish();
+        Assert.Equal(QVLocalization.stringForKey(text), Notice.Open.Single().Text);
+    }
+
     [Theory]
     [InlineData(1, "Not Enough Orvex Points")]
     [InlineData(5, "Not Enough Credits")]

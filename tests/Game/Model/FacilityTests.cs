@@ -31,17 +31,17 @@ public class FacilityTests : GameTest
     [Fact]
     public void Canceling_an_upgrade_refunds_the_unfinished_part()
     {
-        var facility = AddWorkingFacility(HeatIncrease3OrbitalMirror, 2);
+        var facility = AddWorkingFacility(HeatIncrease3OrbitalMirror, 3);
         facility.beginUpgrade();
-        Assert.Equal((9000, 7200, false), (world.money, facility.upgradeTimer.timeInterval, facility.canBeUpgraded()));
-        Assert.Equal("Orbital Mirror II+", facility.fullName(true));
+        Assert.Equal((8500, 10800, false), (world.money, facility.upgradeTimer.timeInterval, facility.canBeUpgraded()));
+        Assert.Equal("Orbital Mirror III+", facility.fullName(true));
 
         facility.level = 1;
-        Assert.Equal(("Orbital Mirror II+ (I)", "Level II"), (facility.fullName(true), facility.levelName(false)));
+        Assert.Equal(("Orbital Mirror III+ (I)", "Level III"), (facility.fullName(true), facility.levelName(false)));
 
         facility.upgradeTimer.incrementWithCount(900);
         facility.cancelUpgrade();
-        Assert.Equal((9750, 2, true), (world.money, facility.levelMax, facility.canBeUpgraded()));
+        Assert.Equal((9750, 3, true), (world.money, facility.levelMax, facility.canBeUpgraded()));
     }
 
     [Fact]

@@ -77,6 +77,32 @@ public class SavedFilesTests : GameTest
             "after a restart, add it to unsavedProperties.")]);
     }
 
+    /// <summary>
+    /// Tests that each class sets the actions of its countdowns after loading. Otherwise, they would end without an effect.
+    /// </summary>
+    [Fact]
+    public void Loaded_countdowns_have_an_action()
+    {
+        var actionOfNewCountdown = new RKCountdown().targetAction;
+        var problems = new List<string>();
+        foreach (var type in FindSavedTypes())
+        {
+            var fields = Array.FindAll(type.GetFields(), static field => field.FieldType.IsAssignableTo(typeof(RKCountdown)));
+            if (fields.Length == 0) continue;
+
+            // Does the same as loading: replaces all countdowns, and then calls the hook of their owner.
+            var owner = Activator.CreateInstance(type)!;
+            foreach (var field in fields)
+                field.SetValue(owner, Activator.CreateInstance(field.FieldType));
+            (owner as IRecordHooks)?.OnAfterDeserialize();
+
+            var forgotten = fields.Where(field => ((RKCountdown)field.GetValue(owner)!).targetAction == actionOfNewCountdown);
+            problems.AddRange(forgotten.Select(field =>
+                $"{type.Name}.{field.Name} does nothing in a loaded world. Set its targetAction in OnAfterDeserialize."));
+        }
+        AssertNone(problems);
+    }
+
     [Fact]
     public void Saved_texts_are_still_found()
     {

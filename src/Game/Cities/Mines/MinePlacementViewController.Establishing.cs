@@ -78,9 +78,10 @@ public sealed partial class MinePlacementViewController
     /// <summary>Returns whether a new mine is on land and far enough from the others. If not, tells the player why.</summary>
     bool CheckLocation(QVMine newMine)
     {
-        if (newMine.elevation < QVCurrentGame.oceanTotalRatio())
+        var obstacle = QVCurrentGame.FindGroundObstacle(newMine.elevation);
+        if (obstacle != FoundingObstacle.None)
         {
-            Explain("Invalid Location", "Mine under water");
+            Explain("Invalid Location", obstacle == FoundingObstacle.Lava ? "Mine under lava" : "Mine under water");
             return false;
         }
         if (outpost.modules.Exists(mine => AreTooClose(mine, newMine)))

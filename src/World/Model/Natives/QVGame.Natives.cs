@@ -11,13 +11,9 @@ public sealed partial class QVGame
     /// </summary>
     internal void RemoveVillageIfUninhabitable(QVVillage village)
     {
-        if (village.elevation < lavaRatio())
+        if (GetNewsOfLoss(village.elevation, News.VillageMelted, News.VillageDrowned) is { } news)
         {
-            LoseFloodedVillage(News.VillageMelted);
-        }
-        else if (village.heightAboveSeaLevel() < 0)
-        {
-            LoseFloodedVillage(News.VillageDrowned);
+            LoseVillage(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
         }
         else if (village.population < 1 || !CanLiveIn(village))
         {
@@ -27,9 +23,6 @@ public sealed partial class QVGame
             LoseVillage(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation), causes);
             Tracking.Log("NATIVES: Village Abandoned");
         }
-
-        void LoseFloodedVillage(News news) =>
-            LoseVillage(news, village.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(village.population));
 
         void LoseVillage(News news, params ReadOnlySpan<string?> values)
         {

@@ -1,7 +1,7 @@
 namespace Verdanova.World;
 
-/// <summary>Why no city or outpost can be founded somewhere. Screens and tests use the numbers.</summary>
-enum FoundingObstacle
+/// <summary>Why no city, outpost, or mine can be built somewhere. Screens and tests use the numbers.</summary>
+public enum FoundingObstacle
 {
     None = 0,
     Water = 1,

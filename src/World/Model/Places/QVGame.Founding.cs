@@ -97,11 +97,16 @@ public sealed partial class QVGame
 
     bool IsDryLand(MapPosition position) => FindGroundObstacle(position) == FoundingObstacle.None;
 
-    /// <summary>Returns what covers the ground at a position: water, lava, or nothing.</summary>
     FoundingObstacle FindGroundObstacle(MapPosition position)
     {
-        var elevation = QVSite.elevationForXPositionAndYPosition(position.X, position.Y, this);
-        if (elevation < oceanTotalRatio()) return FoundingObstacle.Water;
+        seaLevel(forceRefresh: true); // the sea may just have changed, for example in a new world
+        return FindGroundObstacle(QVSite.elevationForXPositionAndYPosition(position.X, position.Y, this));
+    }
+
+    /// <summary>Returns what covers the ground at an elevation: water, lava, or nothing.</summary>
+    public FoundingObstacle FindGroundObstacle(double elevation)
+    {
+        if (elevation * elevationRange < seaLevel()) return FoundingObstacle.Water;
         return elevation < lavaRatio() ? FoundingObstacle.Lava : FoundingObstacle.None;
     }
 

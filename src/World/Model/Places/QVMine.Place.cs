@@ -46,7 +46,4 @@ public sealed partial class QVMine
 
     /// <summary>Returns the height above the lowest point of the world, in centimeters.</summary>
     public double heightAboveNadir() => elevation * World.elevationRange;
-
-    /// <summary>Returns the height above the sea, in centimeters. It is negative if the mine is under water.</summary>
-    public double heightAboveSeaLevel() => heightAboveNadir() - World.seaLevel();
 }

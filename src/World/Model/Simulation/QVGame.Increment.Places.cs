@@ -10,7 +10,7 @@ public sealed partial class QVGame
         List<(QVOutpost Outpost, QVMine Mine)> lostMines = [];
         foreach (var outpost in outposts)
         {
-            if (GetNewsOfLoss(outpost) is { } news)
+            if (GetNewsOfLoss(outpost.elevation, News.OutpostMelted, News.OutpostDrowned) is { } news)
             {
                 Announce(news, outpost.name, WorldNameInSentence());
                 lostOutposts.Add(outpost);
@@ -19,7 +19,7 @@ public sealed partial class QVGame
 
             foreach (var mine in outpost.modules)
             {
-                if (GetNewsOfLoss(mine) is not { } newsOfMine) continue;
+                if (GetNewsOfLoss(mine.elevation, News.MineMelted, News.MineDrowned) is not { } newsOfMine) continue;
 
                 Announce(newsOfMine, mine.fullName(), WorldNameInSentence());
                 lostMines.Add((outpost, mine));
@@ -34,19 +34,13 @@ public sealed partial class QVGame
             outpost.modules.Remove(mine);
     }
 
-    /// <summary>Returns the news that the sea or lava has destroyed an outpost, or null if the outpost is safe.</summary>
-    News? GetNewsOfLoss(QVOutpost outpost)
+    /// <summary>Returns the news about a place that lava or the sea has reached, or null if neither has.</summary>
+    News? GetNewsOfLoss(double elevation, News newsIfMelted, News newsIfDrowned) => FindGroundObstacle(elevation) switch
     {
-        if (outpost.elevation < lavaRatio()) return News.OutpostMelted;
-        return outpost.heightAboveSeaLevel() < 0 ? News.OutpostDrowned : null;
-    }
-
-    /// <summary>Returns the news that the sea or lava has destroyed a mine, or null if the mine is safe.</summary>
-    News? GetNewsOfLoss(QVMine mine)
-    {
-        if (mine.heightAboveSeaLevel() < 0) return News.MineDrowned;
-        return mine.elevation < lavaRatio() ? News.MineMelted : null;
-    }
+        FoundingObstacle.Lava => newsIfMelted,
+        FoundingObstacle.Water => newsIfDrowned,
+        _ => null,
+    };
 
     static void AdvanceConstruction(QVCity city, int realIncrements)
     {
@@ -63,11 +57,12 @@ public sealed partial class QVGame
     /// </summary>
     void ApplySeaAndLava(QVCity city, int worldIncrements)
     {
-        if (city.elevation < lavaRatio())
+        var obstacle = FindGroundObstacle(city.elevation);
+        if (obstacle == FoundingObstacle.Lava)
         {
             RemoveLostCity(city, News.CityMelted, News.EmptyCityMelted);
         }
-        else if (city.heightAboveSeaLevel() < 0)
+        else if (obstacle == FoundingObstacle.Water)
         {
             Achievement.Unlock(Achievement.FloodedCity);
             RemoveLostCity(city, News.CityDrowned, News.EmptyCityDrowned);

@@ -233,17 +233,20 @@ public class EventTests : EventTest
         Assert.Equal(0.1, CurrentWorld.environmentalism, 0.001);
     }
 
-    [Fact]
-    public void Each_event_can_occur_in_some_world()
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, nameof(QVEris.disasterNewBackgroundEffect))]
+    [InlineData(QVGameDifficulty.Expert)]
+    public void Each_event_can_occur_in_some_world(QVGameDifficulty difficulty, params string[] exceptions)
     {
         HashSet<string> cards = [];
         for (var kind = 0; kind < 20; kind++)
         {
             CreateWorldVariant(kind);
+            CurrentWorld.difficulty = difficulty;
             Eris.refreshEventsList();
             cards.UnionWith(Eris.events.Concat(Eris.HolidayOn(Time.Now)).Select(static card => card.Method.Name));
         }
-        Assert.Empty(events.Select(static card => card.Name).Except(cards));
+        Assert.Equal(exceptions, events.Select(static card => card.Name).Except(cards));
     }
 
     /// <summary>Tests that an answer that comes too late doesn't upgrade a facility.</summary>
