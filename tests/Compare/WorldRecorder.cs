@@ -24,6 +24,7 @@ static class WorldRecorder
         using var host = new HeadlessHost();
         InitialState.StartNewInstallation();
         var world = new GeneratedWorld(seed).Create();
+        world.FillEventDeck();
 
         var lines = new List<string>();
         AddState(lines, world, "beginning");

@@ -146,6 +146,7 @@ public static partial class Situations
         world.tutorialStep = step;
         world.firstTimeInGame = false;
         AppDelegate.currentGame = world;
+        world.FillEventDeck();
         host.Open(nameof(GameViewController));
         host.Step(3);
     }

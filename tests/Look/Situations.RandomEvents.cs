@@ -51,7 +51,6 @@ public static partial class Situations
 
         OpenHub(host, world);
         CloseNotices();
-        world.eris.refreshEventsList();
         world.eris.events.RemoveAll(static card => card.Method.Name != "lteRootEvent");
         world.eris.eventOccurence();
         host.Step(0.6);
@@ -67,7 +66,6 @@ public static partial class Situations
         var world = eventName.StartsWith("biosphere", StringComparison.Ordinal) ? CreateRichBiosphere() : CreatePopulatedMars();
         world.setFaction(faction);
         OpenHub(host, world);
-        world.eris.refreshEventsList();
         var card = world.eris.events.Find(card => card.Method.Name == eventName)!;
         world.eris.events.InsertRange(0, Enumerable.Repeat(card, 19));
         world.eris.eventOccurence();

@@ -1,3 +1,5 @@
+using Verdanova.Engine;
+
 namespace Verdanova.Look;
 
 /// <summary>Makes the values of a world change as a test or a picture needs them to.</summary>
@@ -9,6 +11,16 @@ public static class WorldChanges
     {
         var increments = minutes * QVMine.IncrementsPerMinute;
         world.incrementResources(increments, increments);
+    }
+
+    /// <summary>
+    /// Fills the deck of random events, and restarts the random numbers. This way, they stay the same if an event is added to the
+    /// game or removed from it.
+    /// </summary>
+    public static void FillEventDeck(this QVGame world)
+    {
+        world.eris.refreshEventsList();
+        SeededRandom.Shared.Seed(1);
     }
 
     /// <summary>

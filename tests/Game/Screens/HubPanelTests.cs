@@ -42,6 +42,16 @@ public sealed class HubPanelTests : HubTest
     }
 
     [Fact]
+    public void Closing_the_list_of_places_returns_the_globe()
+    {
+        Tap("centerButton");
+        Tap(hub.headerRightButtonObject!);
+        var globe = hub.worldSphere!;
+        Assert.Equal((3f, 1f, 1.5f),
+            (globe.planetSphere!.LocalScale.X, globe.RotationSpeed, globe.planetSphere.Position.X));
+    }
+
+    [Fact]
     public void Only_one_panel_opens_at_a_time()
     {
         Host.Tap(HeadlessHost.CenterOf(hub.hexField!.Find("centerButton")!));

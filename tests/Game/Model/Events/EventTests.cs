@@ -64,7 +64,11 @@ public class EventTests : EventTest
             hasPromisedPoints |= notice.Text.Contains("Culture Point");
             hasChangedPoints |= CurrentWorld.cultureBonus - CurrentWorld.cultureSpent != points;
             foreach (var text in Notice.Open.Select(open => open.Text).Append(notice.Text).Append(notice.Title))
+            {
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
+                // Things happen in a city, but on a planet. Otherwise, the two names have been swapped.
+                Assert.DoesNotMatch($@"\b(in|near|center of) {CurrentWorld.WorldNameInSentence()}\b", text);
+            }
 
             CurrentWorld.incrementResources(5, 5);
             CloseNotices();
