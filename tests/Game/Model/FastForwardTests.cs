@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Verdanova.Game;
 using static Verdanova.World.QVFacilityType;
 using static Verdanova.World.QVOrganismGeneType;
 using static Verdanova.World.QVOrganismTier;
@@ -50,31 +53,79 @@ public class FastForwardTests : GameTest
             QVArchiver.LoadInt(QVConstants.QVFastForwardHours)));
     }
 
-    [Fact]
-    public void The_effects_of_air_and_soletta_are_not_counted_twice()
+    /// <summary>
+    /// Tests that a fast-forward changes a world as much as the same time in play, apart from what stands still. It compares all
+    /// saved values, so that it also notices if a new rule isn't applied in both cases.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fast_forward_changes_as_much_as_the_same_time_in_play(bool usesDesignedSpecies)
     {
-        world.effects.AddEvent("Volcano", Effect.Pressure, 1000);
-        world.orbit.hasBuiltSoletta = true;
-        world.orbit.solettaGoal = 250000;
-        world.FastForward(24, watchedAd: true);
-        Assert.Equal((250000, 1_440_610, 100000), (world.heat(), world.airPressure, world.baseSeaLevel), NearlyEqual);
+        string[] standingStill = ["eris", "natives", "outposts", "research", "unclaimedWelcomeBackMoney"];
+        string[] signsOfFastForward = ["fastForwardHours", "lastIndependenceIncrement", "notificationHistory", "saveID"];
+
+        FillWorld(usesDesignedSpecies);
+        var saved = Records.Write(world);
+        var played = SaveAfter(static world => world.AdvanceHours(6));
+        var skipped = SaveAfter(static world => world.FastForward(6, watchedAd: true));
+        var differences = played.Select(static field => field.Key).Where(name => !AreSimilar(played[name], skipped[name]));
+        Assert.Equal(standingStill.Concat(signsOfFastForward).Order(), differences.Order());
+
+        JsonObject SaveAfter(Action<QVGame> change)
+        {
+            var copy = AppDelegate.currentGame = Records.Read<QVGame>(saved);
+            change(copy);
+            copy.incrementResources(1, 1);
+            CloseNotices();
+            return JsonNode.Parse(Records.Write(copy))!.AsObject();
+        }
+
+        // Returns whether two saved values are the same, apart from small differences between numbers.
+        static bool AreSimilar(JsonNode? a, JsonNode? b) => (a, b) switch
+        {
+            (JsonObject x, JsonObject y) => x.All(field => AreSimilar(field.Value, y[field.Key])),
+            (JsonArray x, JsonArray y) => x.Count == y.Count && x.Zip(y).All(pair => AreSimilar(pair.First, pair.Second)),
+            _ when a?.GetValueKind() == JsonValueKind.Number => Math.Abs((double)a - (double)b!) <= 0.001 * Math.Abs((double)a),
+            _ => JsonNode.DeepEquals(a, b),
+        };
     }
 
-    [Fact]
-    public void Species_increase_the_population_during_a_fast_forward()
+    /// <summary>Adds everything that can change in a world. Nothing changes so much that life is in danger.</summary>
+    void FillWorld(bool usesDesignedSpecies)
+    {
+        MakeHabitable();
+        world.tutorialStep = TutorialStep.Infinity;
+        var city = new QVCity(null, 0.5, 0.5, 0.9) { siteID = "city", population = 10000 };
+        world.cities.Add(city);
+        QVFacilityType[] facilities = [HeatIncrease1HeatingCluster, WaterIncrease1CloudSeeder, OxygenIncrease1OxygenPlant,
+            BiomassIncrease1SoilFarm, Habitations1HabUnit, Population1ChildrensCreche];
+        foreach (var type in facilities)
+            city.addFacilityOfLevel(type, 1);
+
+        world.orbit.moons[0].population = 4000;
+        world.orbit.hasBuiltSpaceElevator = true;
+        world.orbit.elevatorBase = city.siteID;
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 291000;
+        if (usesDesignedSpecies)
+            AddSpecies(world, 20);
+
+        var mine = new QVMine { elevation = 0.9, level = 1, resourceQuantity = 1e6, Richness = 1 };
+        world.outposts.Add(new() { elevation = 0.9, modules = [mine] });
+        world.natives.villages.Add(new("Ur", 0.2, 0.2, 0.9) { population = 1000, hasDome = true });
+        world.research.BeginResearch(HeatIncrease1HeatingCluster, 100_000);
+        foreach (var effect in (Effect[])[Effect.Heat, Effect.Pressure, Effect.Water, Effect.Biomass, Effect.Population])
+            AddEvent(world, effect, 10);
+    }
+
+    void MakeHabitable()
     {
         world.airPressure = 100000;
         world.oxygenContent = 210000;
         world.baseSeaLevel = world.idealSeaLevel;
+        world.biomass = 200000;
         world.SetHeat(290000);
-        world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
-        AddSpecies(world, 2);
-        var births = world.cities[0].naturalPopulationGrowthRate() * 60;
-        var people = world.biosphere.allOrganisms().Sum(static species => species.populationEffect()) * 60;
-        Assert.True(people > 60);
-
-        world.FastForward(1, watchedAd: true);
-        Assert.InRange(world.cities[0].population, 1000 + births + people / 2, 1000 + births + people * 2);
     }
 
     /// <summary>
@@ -118,11 +169,7 @@ public class FastForwardTests : GameTest
     [Theory, MemberData(nameof(Scenarios))]
     public void The_forecast_of_a_fast_forward_matches_its_result(string scenario, Action<QVGame> apply)
     {
-        world.airPressure = 100000;
-        world.oxygenContent = 210000;
-        world.baseSeaLevel = world.idealSeaLevel;
-        world.biomass = 200000;
-        world.SetHeat(290000);
+        MakeHabitable();
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
         foreach (var height in (double[])[0.45, 0.95])
             world.outposts.Add(new(null, height, 0.5) { elevation = height });
@@ -190,8 +237,4 @@ public class FastForwardTests : GameTest
     }
 
     static void AddEvent(QVGame world, Effect effect, int amount) => world.effects.AddEvent("Fate", effect, amount);
-
-    static readonly EqualityComparer<(double, double, double)> NearlyEqual = EqualityComparer<(double, double,
-        double)>.Create((a, b) =>
-        Math.Abs(a.Item1 - b.Item1) < 0.1 && a.Item2 == b.Item2 && a.Item3 == b.Item3);
 }

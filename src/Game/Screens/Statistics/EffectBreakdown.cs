@@ -8,6 +8,9 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     /// <summary>In minutes. A value that changes by less than half a unit in this time counts as constant.</summary>
     const int LongTime = 3600;
 
+    /// <summary>The texts of lines that are listed even if their amount is 0.</summary>
+    static readonly string[] permanentLines = ["SOLETTA", "Natural Growth", "Native Birthrate", "EVACUATING"];
+
     SourceList Gains => raising;
 
     /// <summary>
@@ -167,12 +170,13 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         }
     }
 
-    static bool IsNegligible(Influence influence) => influence.Cause switch
+    /// <summary>Returns whether an influence is too small to be listed.</summary>
+    internal static bool IsNegligible(Influence influence) => influence.Cause switch
     {
         Cause.Air => Numbers.Round(influence.Amount * LongTime) == 0,
         Cause.Upkeep => Numbers.Round(influence.Amount * 1000) == 0,
-        Cause.Elevator or Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
-        _ => false,
+        Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
+        _ => influence.Amount == 0 && influence.Text != null && !permanentLines.Contains(influence.Text),
     };
 
     /// <summary>Adds how a change of the temperature changes the amount of liquid water.</summary>

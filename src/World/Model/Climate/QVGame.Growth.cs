@@ -26,12 +26,6 @@ public sealed partial class QVGame
     /// </summary>
     public double updateMoneyGrowthStatus() => CalculateGrowth(Effect.Money);
 
-    /// <summary>Returns how fast <see cref="baseHeat"/> grows per minute.</summary>
-    double CalculateBaseHeatGrowth() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat, isBase: true));
-
-    /// <summary>Returns how fast the total amount of water grows per minute, including ice and vapor.</summary>
-    double CalculateTotalWaterGrowth() => GetPossibleGrowth(baseSeaLevel, CalculateGrowth(Effect.Water, isBase: true));
-
     /// <summary>Returns the growth, or 0 if it is negative but nothing is left to shrink.</summary>
     static double GetPossibleGrowth(double amount, double growth) => amount <= 0 && growth < 0 ? 0 : growth;
 

@@ -77,7 +77,7 @@ public sealed partial class QVBiosphere
     /// Advances all species. Their effects on the world are added up and only applied at the end. Otherwise, in a step of several
     /// hours, a single species could empty a city or ruin the air before others make up for it.
     /// </summary>
-    /// <param name="isFastForward">Whether the step belongs to a fast-forward, which applies the effects itself.</param>
+    /// <param name="isFastForward">Whether to leave out the effects on the world. The game always includes them.</param>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
         // Everything else has already changed the climate for the whole step. While the species react to this climate, it also

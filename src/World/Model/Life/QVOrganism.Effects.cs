@@ -34,9 +34,7 @@ public sealed partial class QVOrganism
     /// Moves the health toward its projected value, and adds the effects of the species to the totals of the biosphere. A species
     /// that can't live in the world loses all of its health instead.
     /// </summary>
-    /// <param name="isFastForward">
-    /// Whether the step belongs to a fast-forward, which doesn't need <see cref="QVBiosphere.NetMigration"/>.
-    /// </param>
+    /// <param name="isFastForward">Whether to leave out <see cref="QVBiosphere.NetMigration"/>.</param>
     public void incrementWithCount(int iterationCount, QVBiosphere biosphere, bool isFastForward)
     {
         if (IsAnyToleranceMissing)

@@ -75,48 +75,29 @@ public sealed partial class QVGame
             var deaths = copy.CountDeaths(census);
             var lostOutposts = outposts.Where((_, index) => copy.IsUnderSeaOrLava(copy.outposts[index])).ToList();
 
-            copy.ClampValues(copy.canSupportFlora());
             double[] zones =
                 [copy.heat(), copy.airPressure, copy.oxygenContent, copy.seaLevel(forceRefresh: true), copy.biomass, survivors];
             return new FastForwardForecast(zones, deaths, lostOutposts);
         });
     }
 
-    /// <summary>Changes the climate, species, and population as if the given number of hours had passed.</summary>
+    /// <summary>
+    /// Advances the climate, species, and population by a number of hours, in parts that are as long as those of an absence.
+    /// Places and people that won't survive are only removed by the next step.
+    /// </summary>
     void SkipHours(int hours)
     {
-        // Calculate all rates first, because each value affects the rates of other values.
-        var heatRate = CalculateBaseHeatGrowth();
-        var pressureRate = pressureGrowthStatus();
-        var oxygenRate = oxygenGrowthStatus();
-        var waterRate = CalculateTotalWaterGrowth();
-        var biomassRate = biomassGrowthStatus();
-
-        var minutes = hours * 60;
-        baseHeat = (float)(baseHeat + heatRate * minutes);
-        airPressure = (float)(airPressure + pressureRate * minutes);
-        oxygenContent = (float)(oxygenContent + oxygenRate * minutes);
-        baseSeaLevel = (float)(baseSeaLevel + waterRate * minutes);
-        biomass = (float)(biomass + biomassRate * minutes);
-
-        var skippedIncrements = hours * IncrementsPerHour;
-        if (orbit.hasBuiltSoletta)
-            orbit.incrementSolettaWithCount(skippedIncrements);
-        ClearValueCaches(); // the sea level has changed
-
-        if (isUsingBiospheres)
+        const int Part = SimulationRun.MinutesPerPart * IncrementsPerMinute;
+        var moneyBefore = money;
+        StartCountingNewborns();
+        for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
-            biosphere.incrementWithCount(skippedIncrements, true);
-            // The rates above already include the other effects of species.
-            ApplyMigration(biosphere.populationGrowthFromBiosphere, skippedIncrements);
+            AdvanceClimateAndLife(Part);
+            ClampValues(canSupportFlora());
+            ClearValueCaches();
         }
-        else if (!canSupportFlora())
-        {
-            biomass = 0;
-        }
-
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: true))
-            city.IncrementPopulationValues(skippedIncrements);
+        StopCountingNewborns();
+        money = moneyBefore;
     }
 
     /// <summary>The number of people that a city had at the time of a census.</summary>

@@ -130,11 +130,9 @@ public sealed partial class QVGame
             run.EnforceLimits();
             run.AdvancePart();
         }
+        StopCountingNewborns();
         foreach (var city in run.Places)
-        {
-            city.Newborns = null;
             city.UnboostedGovernor = null;
-        }
         ExtractOre(step.World);
         return run;
     }
@@ -149,6 +147,12 @@ public sealed partial class QVGame
             city.Newborns = 0;
     }
 
+    void StopCountingNewborns()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            city.Newborns = null;
+    }
+
     /// <summary>
     /// Advances the climate and all places. The sea and lava destroy places only after all other changes to the climate, because
     /// these can cancel each other out.
@@ -156,36 +160,45 @@ public sealed partial class QVGame
     /// <returns>All cities and moon bases, including those that were lost.</returns>
     List<QVCity> AdvanceClimateAndPlaces(StepLength part)
     {
-        var heatBefore = heat();
+        var places = allCitiesAndMoons(onlySettledMoons: false);
         foreach (var construction in orbit.ClimateConstructions)
             construction.incrementWithCount(part.Real);
-        ApplySteadyGrowth(city: null, part.World); // the growth outside cities
-        var places = allCitiesAndMoons(onlySettledMoons: false);
         foreach (var city in places)
-        {
             AdvanceConstruction(city, part.Real);
-            ApplySteadyGrowth(city, part.World);
-        }
-        biomass += Accumulate(naturalBiomassGrowthRate(), part.World); // after all other changes of the biomass
+        AdvanceClimateAndLife(part.World);
 
-        if (orbit.hasBuiltSoletta)
-            orbit.AdvanceSoletta(part.World, otherChange: heat() - heatBefore);
-        seaLevelCached.Clear();
-        if (isUsingBiospheres)
-            biosphere.incrementWithCount(part.World, false);
         RemoveLostOutposts();
         if (natives.villages.Count > 0)
             natives.IncrementWithCount(part.World);
         if (research.projects.Count > 0)
             research.IncrementWithCount(part.World);
-
         foreach (var city in places)
-        {
-            city.IncrementPopulationValues(part.World);
             ApplySeaAndLava(city, part.World);
-        }
         RemoveElevatorWithoutBase();
         return places;
+    }
+
+    /// <summary>
+    /// Advances the climate, species, and population. When the player skips hours, only this method is called, so that everything
+    /// else stands still.
+    /// </summary>
+    void AdvanceClimateAndLife(int increments)
+    {
+        var heatBefore = heat();
+        ApplySteadyGrowth(city: null, increments); // the growth outside cities
+        var places = allCitiesAndMoons(onlySettledMoons: false);
+        foreach (var city in places)
+            ApplySteadyGrowth(city, increments);
+        biomass += Accumulate(naturalBiomassGrowthRate(), increments); // after all other changes of the biomass
+
+        if (orbit.hasBuiltSoletta)
+            orbit.AdvanceSoletta(increments, otherChange: heat() - heatBefore);
+        seaLevelCached.Clear();
+        if (isUsingBiospheres)
+            biosphere.incrementWithCount(increments, false);
+
+        foreach (var city in places)
+            city.IncrementPopulationValues(increments);
     }
 
     /// <summary>
