@@ -128,5 +128,5 @@ public sealed partial class QVGame
         return (float)QVCity.CountHoused(city.population, city.habitations); // the next step rounds it in the same way
     }
 
-    bool IsUnderSeaOrLava(QVSite site) => site.elevation < lavaRatio() || site.heightAboveSeaLevel() < 0;
+    bool IsUnderSeaOrLava(QVSite site) => FindGroundObstacle(site.elevation) != FoundingObstacle.None;
 }
