@@ -94,13 +94,9 @@ static class NewGame
 
     /// <summary>
     /// Returns the number of hours until nobody is left on Earth if the player does nothing. With designed species, there is more
-    /// time, except on expert difficulty, where the species eat each other.
+    /// time.
     /// </summary>
-    internal static int HoursUntilExtinction(QVGame earth)
-    {
-        if (!earth.isUsingBiospheres) return 5;
-        return earth.difficulty == QVGameDifficulty.Expert ? 1 : 20;
-    }
+    internal static int HoursUntilExtinction(QVGame earth) => earth.isUsingBiospheres ? 21 : 5;
 
     /// <summary>
     /// Shows what the player should know about a new world before anything else. The notice appears in the hub.
