@@ -12,9 +12,11 @@ public sealed partial class QVBiosphere
     public double SupportOffered(QVOrganismTerrainType terrainType, Support kind) =>
         SumSupport(terrainType, kind, static (species, kind, now) => species.SupportOffered(kind, now));
 
-    /// <summary>Returns how much support of a kind the species on a terrain would offer at full health.</summary>
-    internal double SupportAtFullHealth(QVOrganismTerrainType terrainType, Support kind) =>
-        SumSupport(terrainType, kind, static (species, kind, now) => species.SupportAtFullHealth(kind, now));
+    /// <summary>
+    /// Returns how much support of a kind the species on a terrain would offer at full health, except those that have died out.
+    /// </summary>
+    internal double SupportAtFullHealth(QVOrganismTerrainType terrainType, Support kind) => SumSupport(terrainType, kind,
+        static (species, kind, now) => species.IsExtinct ? 0 : species.SupportAtFullHealth(kind, now));
 
     double SumSupport(QVOrganismTerrainType terrainType, Support kind, Func<QVOrganism, Support, Stamp, double> getSupport)
     {
