@@ -28,7 +28,12 @@ static class SingleInstance
         var start = Stopwatch.GetTimestamp();
         while (!TryLockDataFolder())
         {
-            if (TryActivateRunningInstance()) return false;
+            if (TryActivateRunningInstance())
+            {
+                // A copy that has just crashed or been killed still responds for a moment. Then this one has to open.
+                Thread.Sleep(500);
+                return TryLockDataFolder();
+            }
 
             if (Stopwatch.GetElapsedTime(start) >= maxWait)
             {

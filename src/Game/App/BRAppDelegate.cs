@@ -7,7 +7,7 @@ public abstract class BRAppDelegate : Component
 {
     /// <summary>
     /// The arguments for screens. A key consists of the scene's name, a period, and the argument's name, such as
-    /// "ExamineCityViewController.site". Each screen has a method <c>Open</c> that stores its arguments here. They are
+    /// "ExamineCityViewController.site". A screen that takes arguments has a method <c>Open</c>, which stores them here. They are
     /// kept after use, so a screen that is opened without new ones gets the previous ones.
     /// </summary>
     public static Dictionary<string, object?> segueObjectValues { get; } = [];

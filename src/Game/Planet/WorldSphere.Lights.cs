@@ -21,6 +21,11 @@ public sealed partial class WorldSphere
     public static IEnumerator RefreshHighwayLights()
     {
         var request = ++latestRoads;
+
+        // Many cities can be lost at once. Only the last of their requests does the work.
+        yield return null;
+        if (request != latestRoads) yield break;
+
         var world = QVGame.Current;
         var stops = world.allSites()
             .ConvertAll(static site => new Highways.Stop(site.siteID, site.x, 1 - site.y, [.. site.tradeRoutes]));

@@ -8,9 +8,6 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     /// <summary>In minutes. A value that changes by less than half a unit in this time counts as constant.</summary>
     const int LongTime = 3600;
 
-    /// <summary>The texts of lines that are listed even if their amount is 0.</summary>
-    static readonly string[] permanentLines = ["SOLETTA", "Natural Growth", "Native Birthrate", "EVACUATING"];
-
     SourceList Gains => raising;
 
     /// <summary>
@@ -175,8 +172,9 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     {
         Cause.Air => Numbers.Round(influence.Amount * LongTime) == 0,
         Cause.Upkeep => Numbers.Round(influence.Amount * 1000) == 0,
-        Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
-        _ => influence.Amount == 0 && influence.Text != null && !permanentLines.Contains(influence.Text),
+        Cause.Nature => influence.Amount == 0 && influence.Text != "Natural Growth",
+        Cause.Elevator or Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
+        _ => false,
     };
 
     /// <summary>Adds how a change of the temperature changes the amount of liquid water.</summary>
