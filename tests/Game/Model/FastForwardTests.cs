@@ -91,6 +91,19 @@ public class FastForwardTests : GameTest
         };
     }
 
+    /// <summary>Tests that the sea is also lowered during a fast-forward, before it reaches the highest land.</summary>
+    [Fact]
+    public void Beginners_keep_cities_on_the_highest_land()
+    {
+        MakeHabitable();
+        world.difficulty = QVGameDifficulty.Beginner;
+        world.cities.Add(new(null, 0.5, 0.5, 0.97) { population = 1000 });
+        AddEvent(world, Effect.Water, 3000);
+        world.FastForward(24, watchedAd: true);
+        world.incrementResources(1, 1);
+        Assert.Single(world.cities);
+    }
+
     /// <summary>Adds everything that can change in a world. Nothing changes so much that life is in danger.</summary>
     void FillWorld(bool usesDesignedSpecies)
     {

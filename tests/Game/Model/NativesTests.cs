@@ -107,6 +107,8 @@ public class NativesTests : GameTest
             Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
             Assert.Equal(warnings == 1, village.FindThreats().Contains(QVFacilityZone.Water));
         }
+        world.hasStarted = true;
+        Assert.Contains($"Villages that will drown within a day: {village.name}", ForecastText.DescribeAbsence());
 
         world.effects.effects = []; // the rain stops, and the player is away for an hour
         world.AdvanceHours(1);

@@ -131,7 +131,8 @@ public class SpeciesTests : SpeciesTest
     [InlineData(QVGameDifficulty.Expert, 2, 1, 0)]
     [InlineData(QVGameDifficulty.Expert, 1, 1, -0.75)]
     [InlineData(QVGameDifficulty.Normal, 1, 1, 0)]
-    public void Predators_harm_their_prey_on_Expert_difficulty(QVGameDifficulty difficulty, int prey, int predators, double effect)
+    public void Predators_harm_their_prey_on_Expert_difficulty(
+        QVGameDifficulty difficulty, int prey, int predators, double effect)
     {
         world.difficulty = difficulty;
         for (var i = 0; i < prey; i++)

@@ -86,8 +86,12 @@ public sealed partial class QVGame
     /// <summary>Returns the warnings about natives who will lose their villages within 24 hours.</summary>
     internal IEnumerable<string> DescribeDangersToNatives()
     {
-        foreach (var village in natives.villages.Where(static village => village.WillBeFlooded()))
-            yield return QVLocalization.stringForKey(News.VillageThreatened.Text, WorldNameInSentence(), village.name);
+        var floodedVillages = natives.villages.FindAll(static village => village.WillBeFlooded());
+        if (floodedVillages.Count > 0)
+        {
+            var names = FormatFirstFew(floodedVillages.ConvertAll(static village => village.name));
+            yield return QVLocalization.stringForKey("Villages will drown within a day", names);
+        }
         if (DescribeThreatToNatives() is { } causes)
             yield return QVLocalization.stringForKey(News.NativesThreatened.Text, WorldNameInSentence(), causes);
     }

@@ -155,8 +155,8 @@ public sealed partial class QVGame
         /// <param name="Deaths">The number of people who have died because living outside became impossible.</param>
         /// <param name="Income">The total income since the start of the forecast. Negative for a loss.</param>
         readonly record struct Moment(
-            double Minutes, SurfaceState Surface, double Oxygen, double Biomass, double BiomassRatio, double Food, double Homeless,
-            double Deaths, double Income)
+            double Minutes, SurfaceState Surface, double Oxygen, double Biomass, double BiomassRatio, double Food,
+            double Homeless, double Deaths, double Income)
         {
             /// <param name="position">From 0 for the first moment to 1 for the second one.</param>
             public static Moment Interpolate(Moment first, Moment second, double position)

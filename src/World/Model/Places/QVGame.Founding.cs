@@ -97,16 +97,13 @@ public sealed partial class QVGame
 
     bool IsDryLand(MapPosition position) => FindGroundObstacle(position) == FoundingObstacle.None;
 
-    FoundingObstacle FindGroundObstacle(MapPosition position)
-    {
-        seaLevel(forceRefresh: true); // the sea may just have changed, for example in a new world
-        return FindGroundObstacle(QVSite.elevationForXPositionAndYPosition(position.X, position.Y, this));
-    }
+    FoundingObstacle FindGroundObstacle(MapPosition position) =>
+        FindGroundObstacle(QVSite.elevationForXPositionAndYPosition(position.X, position.Y, this));
 
     /// <summary>Returns what covers the ground at an elevation: water, lava, or nothing.</summary>
     public FoundingObstacle FindGroundObstacle(double elevation)
     {
-        if (elevation * elevationRange < seaLevel()) return FoundingObstacle.Water;
+        if (elevation < oceanTotalRatio()) return FoundingObstacle.Water;
         return elevation < lavaRatio() ? FoundingObstacle.Lava : FoundingObstacle.None;
     }
 

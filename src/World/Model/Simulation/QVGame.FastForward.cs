@@ -93,8 +93,7 @@ public sealed partial class QVGame
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
             AdvanceClimateAndLife(Part);
-            ClampValues(canSupportFlora());
-            ClearValueCaches();
+            EnforceClimateLimits(canSupportFlora());
         }
         StopCountingNewborns();
         money = moneyBefore;

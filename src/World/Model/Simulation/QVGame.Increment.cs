@@ -208,6 +208,12 @@ public sealed partial class QVGame
     {
         foreach (var city in places)
             UpdateInhabitants(city, supportsFauna);
+        EnforceClimateLimits(supportsFlora);
+    }
+
+    /// <summary>Clamps all values, and restores flooded land for beginners.</summary>
+    void EnforceClimateLimits(bool supportsFlora)
+    {
         ClampValues(supportsFlora);
         if (difficulty == QVGameDifficulty.Beginner)
             RestoreFloodedLand();
