@@ -149,6 +149,9 @@ public class FloodForecastTests : ForecastTest
             ExtractWarning(ForecastText.DescribeAbsence().Split('\n')
             .FirstOrDefault(static line => line.Contains("Tomorrow"), "")));
 
+        var willReachOutpost = outpostElevation == 0.2 || mineElevation == 0.2; // the sea stays far below 0.5
+        Assert.Equal(willReachOutpost, ForecastText.DescribeAbsence().Contains("Outposts in Danger: Iron Ridge (16h 33m)"));
+
         for (var minute = 0; minute < 3; minute++)
             world.incrementResources(1, 1);
         var news = Notice.Open.Where(static notice => notice.Title == "Outposts in Danger").ToList();

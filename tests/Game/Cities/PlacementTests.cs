@@ -115,7 +115,7 @@ public class PlacementTests : GameTest
     [Theory]
     [InlineData(0.25, 0.361)]
     [InlineData(0.2, 0.5)]
-    public void The_suggested_place_for_the_first_outpost_is_valid(double x, double y)
+    public void The_suggested_place_for_the_first_outpost_is_valid_and_stays_dry(double x, double y)
     {
         world.cities.Add(new("", x, y));
         world.tutorialStep = TutorialStep.BuildFirstMine;
@@ -125,6 +125,9 @@ public class PlacementTests : GameTest
         Step(1);
         Assert.Contains(Scenes.Find(nameof(QVPermissionPopup))!.GetAllInChildren<Label>(),
             l => l.Text.StartsWith("Coordinates: "));
+
+        TapText("Build");
+        Assert.True(world.outposts.Single().heightAboveNadir() > 1.1 * world.idealSeaLevel);
     }
 
     [Theory]

@@ -269,6 +269,15 @@ public sealed class BiospherePanelTests : HubTest
         }
     }
 
+    [Fact]
+    public void Selecting_a_gene_does_not_squeeze_its_effects_into_one_line()
+    {
+        OpenDesigner();
+        var list = Designer.geneSelectionTableViewController;
+        list.didSelectRowInTableViewAtIndexPath(list.tableView, new(1, 0));
+        Assert.All(list.tableView.Node.GetAllInChildren<QVBaseTableViewCell>(), static cell => Assert.True(cell.subtitle.Wraps));
+    }
+
     QVOrganism AddSpecies(string name, QVOrganismTier tier, QVOrganismGeneType phylum, params QVOrganismGeneType[] attributes)
     {
         var species = new QVOrganism(name, tier, QVOrganism.infoForGeneType(phylum).Kingdoms[0], phylum, attributes);

@@ -55,6 +55,18 @@ public sealed class GroundTests : HubTest
     }
 
     [Fact]
+    public void A_player_who_has_been_on_the_ground_is_not_told_how_to_get_there()
+    {
+        var hub = OpenHub(World());
+        new Node("record") { SurvivesSceneChanges = true }.Add<PromptRecord>().Init();
+        GoToGround(hub);
+        Host.PressKey(Key.Escape);
+        Until(() => Scenes.Active == nameof(GameViewController));
+        Step();
+        Assert.Empty(Notice.Open);
+    }
+
+    [Fact]
     public void A_disaster_has_its_own_music()
     {
         QVArchiver.Save(3, QVConstants.QVMusicPlaybackIndex);

@@ -28,8 +28,8 @@ public sealed partial class NewCityPlacementViewController
     }
 
     /// <summary>
-    /// Marks a location that the tutorial suggests. If nothing can be founded there, marks the next suitable location to the east
-    /// or, if there is none, farther north.
+    /// Marks a location that the tutorial suggests. If nothing can be founded there, or if the sea will flood it later, marks the
+    /// next suitable location to the east or, if there is none, farther north.
     /// </summary>
     /// <param name="viewPoint">The location, as a fraction of the size of the map's view.</param>
     IEnumerator SuggestLocation(Vector2 viewPoint)
@@ -59,7 +59,7 @@ public sealed partial class NewCityPlacementViewController
             var eastward = (float)step / StepsAcross;
             var northward = (float)roundsAroundWorld / StepsAcross;
             var point = new Vector2((start.X + eastward) % 1, (start.Y + northward) % 1);
-            if (CanFoundAt(point)) return point;
+            if (CanFoundAt(point) && WillStayDry(point)) return point;
         }
         return start;
     }
@@ -68,6 +68,15 @@ public sealed partial class NewCityPlacementViewController
     {
         var (x, y) = ToSitePosition(mapPoint);
         return QVCurrentGame.canFoundSiteAtCoordinatesXAndY(x, y, isCity) == NoError;
+    }
+
+    /// <summary>Returns whether a point is high enough for a sea that has risen slightly above its ideal level.</summary>
+    static bool WillStayDry(Vector2 mapPoint)
+    {
+        const double SafetyFactor = 1.2;
+        var (x, y) = ToSitePosition(mapPoint);
+        var height = QVSite.elevationForXPositionAndYPosition(x, y, QVCurrentGame) * QVCurrentGame.elevationRange;
+        return height > SafetyFactor * QVCurrentGame.idealSeaLevel;
     }
 
     /// <summary>Highlights the equator, and explains that a space elevator needs a city within three degrees of it.</summary>

@@ -10,6 +10,7 @@ public sealed partial class GameViewController
     {
         const float EndSize = 1.3f, Tolerance = 0.01f, ZoomPerFrame = 0.05f, FadeSpeed = 1.1f;
         SaveViewMode();
+        MarkAsSeen(Prompt.PlanetView); // the hint would tell the player how to get to where they have been
         canUseEsc = false;
         var overlay = FadeOverlay.Add(0);
         var groundScene = Scenes.LoadInBackground(GetGroundScene());

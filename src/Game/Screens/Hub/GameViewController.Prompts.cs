@@ -97,7 +97,7 @@ public sealed partial class GameViewController
     static bool IsPending(Prompt prompt) =>
         PromptRecord.Instanc.Exists() && bool.Parse(PromptRecord.Instanc.content[(int)prompt]);
 
-    static void MarkAsSeen(Prompt prompt) => PromptRecord.Instanc!.ChangContent((int)prompt);
+    static void MarkAsSeen(Prompt prompt) => PromptRecord.Instanc?.ChangContent((int)prompt);
 
     /// <param name="title">The translation key of the title.</param>
     /// <param name="text">The translated text.</param>

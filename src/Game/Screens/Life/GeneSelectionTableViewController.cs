@@ -87,17 +87,6 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         caption.Alignment = Alignment.MiddleRight;
     }
 
-    public override TableViewCell GetCellForTableViewAtIndexPath(TableView tableView, HXIndexPath indexPath)
-    {
-        var cell = base.GetCellForTableViewAtIndexPath(tableView, indexPath);
-        if (cell is QVBaseTableViewCell row)
-        {
-            row.subtitle.Wraps = true; // a gene can have many effects
-            UIKit.setLabelSize(row.subtitle, 10);
-        }
-        return cell;
-    }
-
     protected override object? GetDetails(HXIndexPath path) => IsHeader(path) ? null : path.row;
 
     protected override void Fill(QVBaseTableViewCell cell, HXIndexPath path)
@@ -129,6 +118,8 @@ public sealed class GeneSelectionTableViewController : PanelTableViewController,
         cell.ArrangeTexts();
 
         // Make room for two lines of effects.
+        cell.subtitle.Wraps = true;
+        UIKit.setLabelSize(cell.subtitle, 10);
         var effects = cell.subtitle.Node;
         cell.title.Node.setTop(-3);
         effects.setTop(-20);

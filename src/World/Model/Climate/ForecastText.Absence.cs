@@ -14,7 +14,7 @@ public static partial class ForecastText
         if (!isRunning || !world.HasCompletedTutorial) return "";
 
         var forecast = world.GetForecastForAbsence();
-        var lines = new List<string> { DescribeFloodedCities(forecast) };
+        var lines = new List<string> { DescribeFloodedCities(forecast), DescribeFloodedOutposts(world, forecast) };
         lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
         lines.AddRange(world.DescribeDangersToNatives().Select(FormatWarning));
         if (forecast.FindLaterDanger() is { } laterDanger)
@@ -30,6 +30,15 @@ public static partial class ForecastText
     {
         var cities = QVGame.FormatFloodedCities(forecast);
         return cities == "" ? "" : FormatWarning(QVLocalization.stringForKey("Cities will drown within a day", cities));
+    }
+
+    static string DescribeFloodedOutposts(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var outposts = world.FormatFloodedOutposts(forecast);
+        if (outposts == "") return "";
+
+        var title = QVLocalization.stringForKey("Outposts in Danger");
+        return FormatWarning(QVLocalization.stringForKey("%@: %@", title, outposts));
     }
 
     /// <summary>

@@ -56,6 +56,22 @@ public sealed partial class QVGame
     internal static string FormatFloodedCities(WorldForecast forecast) =>
         FormatFirstFew([.. forecast.FloodedCities.Select(static danger => $"{danger.City!.name} ({danger.TimeLeftText})")]);
 
+    /// <summary>
+    /// Returns the outposts that the sea will reach within 24 hours, each with the time left, or an empty string if there are
+    /// none. This includes outposts that will only lose mines.
+    /// </summary>
+    internal string FormatFloodedOutposts(WorldForecast forecast)
+    {
+        var outpostTexts = new List<string>();
+        foreach (var outpost in outposts)
+        {
+            var lowestHeight = Math.Min(outpost.heightAboveNadir(), outpost.LowestMineHeight);
+            if (forecast.FindMinuteOfFlood(lowestHeight) is { } minutesLeft)
+                outpostTexts.Add($"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})");
+        }
+        return FormatFirstFew(outpostTexts);
+    }
+
     /// <summary>Lists the first few dangers, with the time left for each.</summary>
     static string FormatDangers(List<Danger> dangers) => FormatFirstFew(dangers.ConvertAll(FormatDanger));
 
