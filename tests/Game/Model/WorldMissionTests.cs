@@ -16,6 +16,13 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 0.5;
             AddEvent(w, Effect.Money, -5);
         }),
+        // Asteroids can hit the world, and the player can pay for the defense, which takes a day to build.
+        ("Construct Planetary Defense Network", ConstructSatellite, 0, 1, w =>
+        {
+            w.difficulty = QVGameDifficulty.Expert;
+            w.money = 50000;
+            AddEvent(w, Effect.Oxygen, 200);
+        }),
         // Lava will cover the city by tomorrow.
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w =>
         {

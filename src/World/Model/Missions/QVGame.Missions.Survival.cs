@@ -219,9 +219,26 @@ public sealed partial class QVGame
     QVMission? ProposeSkyFarm(string descriptionName)
     {
         if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
+        return ProposeSatellite(QVSatelliteType.SkyFarm, LanguageTables.GetEnglishOrThrow($"Mission: {descriptionName}"));
+    }
 
-        var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
-        mission.satelliteType = QVSatelliteType.SkyFarm;
+    /// <summary>
+    /// Returns a mission to build the planetary defense network as soon as the player can pay for it. Once an asteroid has been
+    /// detected, it is too late, because the network takes a day to build.
+    /// </summary>
+    QVMission? ProposeDefenseNetwork()
+    {
+        const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
+        var canAfford = money >= orbit.priceForSatelliteOfType(Network);
+        return canAfford && orbit.CanStartBuilding(Network)
+            ? ProposeSatellite(Network, QVOrbit.FindTexts(Network)!.Summary)
+            : null;
+    }
+
+    /// <param name="description">The key of the description.</param>
+    QVMission ProposeSatellite(QVSatelliteType type, string description)
+    {
+        var mission = new QVMission("", ConstructSatellite, 0, 1, this) { satelliteType = type, description = description };
         mission.UpdateTitle(); // contains the name of the satellite
         return mission;
     }

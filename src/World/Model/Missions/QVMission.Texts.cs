@@ -81,9 +81,9 @@ public sealed partial class QVMission
         var story = QVLocalization.stringForKey(description);
         if (isComplete) return story;
 
-        if (IsForSkyFarm && CanStartBuilding(QVSatelliteType.SkyFarm))
+        if (IsForSkyFarm && World.orbit.CanStartBuilding(QVSatelliteType.SkyFarm))
             story = RecommendSkyFarm(story);
-        if (IsForSoletta && CanStartBuilding(QVSatelliteType.Soletta))
+        if (IsForSoletta && World.orbit.CanStartBuilding(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
 
         var isRoomMissing = IsForFacilities && !World.HasRoomForFacilities;
@@ -114,15 +114,6 @@ public sealed partial class QVMission
 
     /// <summary>Returns the rewards as text, with one line for each of them.</summary>
     public string RewardString() => string.Join('\n', Rewards.Select(static reward => $"+{Goods.NameOf(reward)}"));
-
-    /// <summary>Returns whether the player can build a satellite, and hasn't started to.</summary>
-    bool CanStartBuilding(QVSatelliteType type)
-    {
-        if (!QVOrbit.CanBuild(type, World) || World.orbit.hasBuiltSatelliteOfType(type)) return false;
-
-        var isBuilding = World.orbit.constructionTimerForSatelliteOfType(type)?.isActive() == true;
-        return !isBuilding;
-    }
 
     /// <summary>
     /// Adds a recommendation to the first paragraph of a description, which contains the reason for the mission. The other

@@ -38,6 +38,10 @@ public sealed partial class QVOrbit
         };
     }
 
+    /// <summary>Returns whether the player can build a structure, and hasn't started to.</summary>
+    public bool CanStartBuilding(QVSatelliteType type) =>
+        CanBuild(type, World) && !hasBuiltSatelliteOfType(type) && constructionTimerForSatelliteOfType(type)?.isActive() != true;
+
     public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
 
     /// <summary>Returns whether the player has built anything in orbit. Inhabited moons count, too.</summary>
