@@ -1,6 +1,6 @@
 namespace Verdanova.World;
 
-/// <summary>Values that belong together, by key.</summary>
+/// <summary>A group of settings, by key.</summary>
 public sealed class SettingGroup : Dictionary<string, object>
 {
     /// <summary>Returns a value. Throws if there is no such key, or if the value has another type.</summary>
@@ -27,7 +27,10 @@ public sealed class VNRemoteResources
     public SettingGroup Graphics { get; }
     public SettingGroup Carrow { get; }
     public SettingGroup IAP { get; }
+
+    /// <summary>The current limited-time event. All values are texts, and keys can be missing.</summary>
     public SettingGroup LimitedTimeEvents { get; }
+
     public SettingGroup Mining { get; }
     public SettingGroup NewGame { get; }
     public SettingGroup Performance { get; }
@@ -278,7 +281,7 @@ public sealed class VNRemoteResources
         };
     }
 
-    /// <summary>Resets all values.</summary>
+    /// <summary>Resets all values, by replacing <see cref="Instance"/> and its groups.</summary>
     public void DefineResources() => Instance = new();
 
     /// <summary>
