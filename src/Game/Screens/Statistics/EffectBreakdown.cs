@@ -172,7 +172,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     {
         Cause.Air => Numbers.Round(influence.Amount * LongTime) == 0,
         Cause.Upkeep => Numbers.Round(influence.Amount * 1000) == 0,
-        Cause.Nature => influence.Amount == 0 && influence.Text != "Natural Growth",
+        Cause.Nature => influence.Amount == 0 && influence.Text != "Natural Growth", // natural growth is always listed
         Cause.Elevator or Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
         _ => false,
     };
