@@ -104,8 +104,7 @@ public static partial class Situations
 
     public static void NewFacility(HeadlessHost host)
     {
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] =
-            AppDelegate.segueObjectValues["NewFacilityViewController.city"] = CreateSettledMars().cities[0];
+        AppDelegate.segueObjectValues["NewFacilityViewController.city"] = CreateSettledMars().cities[0];
         host.Open(nameof(NewFacilityViewController));
         host.Step(1);
     }

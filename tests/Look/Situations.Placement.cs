@@ -101,8 +101,7 @@ public static partial class Situations
         world.orbit.hasBuiltSurveyor = hasSurveyor;
         world.resourceLog.Add(QVMineResource.Iron);
         QVArchiver.Save((int)QVMineResource.Iron, QVConstants.QVPreferredResourceUDKey);
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] =
-            AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
+        AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = world.outposts[0];
         host.Open(nameof(MinePlacementViewController));
         host.Step(1);
     }

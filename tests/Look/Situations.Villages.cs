@@ -69,9 +69,7 @@ public static partial class Situations
 
     static void OpenNativeMissions(HeadlessHost host, int index, int? row = null)
     {
-        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] =
-            AppDelegate.segueObjectValues["VillageViewController.site"]
-            = CreateInhabitedWorld().natives.villages[index];
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = CreateInhabitedWorld().natives.villages[index];
         host.Open(nameof(NewNativeMissionViewController));
         host.Step(1);
         if (row is { } chosen)

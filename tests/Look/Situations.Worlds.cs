@@ -99,9 +99,7 @@ public static partial class Situations
     {
         StartWorld("Mars", QVFaction.Gaians);
         RandomPlanetName.Instanc.notAutomaticCreation = true;
-        AppDelegate.segueObjectValues["FromOrbitViewController.site"] =
-            AppDelegate.segueObjectValues["ExamineCityViewController.site"]
-            = new QVCity("Kasei", 0.32, 0.52);
+        AppDelegate.segueObjectValues["FromOrbitViewController.site"] = new QVCity("Kasei", 0.32, 0.52);
         host.Open(nameof(FromOrbitViewController));
         host.Step(1);
     }

@@ -19,8 +19,7 @@ public class MinePlacementTests : GameTest
         world.resourceLog = [QVMineResource.Carbon, QVMineResource.Iron];
         outpost = new("", 0.3, 0.6);
         world.outposts.Add(outpost);
-        AppDelegate.segueObjectValues["ExamineCityViewController.site"] =
-            AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
+        AppDelegate.segueObjectValues["MinePlacementViewController.outpost"] = outpost;
         AppDelegate.isWindows = true;
     }
 
@@ -95,8 +94,9 @@ public class MinePlacementTests : GameTest
         TapText("Confirm");
 
         var mine = outpost.modules.Single();
-        Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0, nameof(ExamineCityViewController)),
-            (mine.resourceID, (float)mine.Richness, mine.resourceQuantity, world.money, Scenes.Active));
+        Assert.Equal((QVMineResource.Iron, richness, QVMine.maxKgPerMine() * richness, 900.0),
+            (mine.resourceID, (float)mine.Richness, mine.resourceQuantity, world.money));
+        Assert.Same(outpost, Scenes.FindComponent<ExamineCityViewController>()?.site);
         Assert.Equal((0.3, -0.7), (mine.x, mine.y), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.005);
         Assert.Single(QVArchiver.LoadGame(world.gameID)!.game.outposts[0].modules);
     }

@@ -108,8 +108,7 @@ public class VillageScreenTests : GameTest
     [InlineData("poor")]
     public void A_mission_that_has_become_impossible_costs_nothing(string change)
     {
-        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] =
-            AppDelegate.segueObjectValues["VillageViewController.site"] = village;
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = village;
         Host.Open(nameof(NewNativeMissionViewController));
         Step(0.5);
         TapText("A Show of Strength");

@@ -17,7 +17,7 @@ public static class TutorialRedirector
 
         // The hub opens this panel, now or when the player returns to it.
         AppDelegate.hexButtonLastTapped = GetHubPanel(step);
-        ExamineCityViewController.PreviousScreen = nameof(GameViewController);
+        ExamineCityViewController.ReturnScreen = nameof(GameViewController);
         OpenScreen(step, world);
     }
 
@@ -50,7 +50,6 @@ public static class TutorialRedirector
                 NewCityPlacementViewController.Open(isCity: false);
                 break;
             case TutorialStep.MinePlacement when outpost != null:
-                SiteViewController.Open(outpost); // replaced at once, but the next screen leads back there
                 MinePlacementViewController.Open(outpost);
                 break;
             default:

@@ -138,7 +138,7 @@ public sealed partial class NewFacilityViewController
         ReturnToCity();
     }
 
-    static void ReturnToCity() => Scenes.Load(nameof(ExamineCityViewController));
+    void ReturnToCity() => SiteViewController.Open(city);
 
     /// <summary>
     /// Returns whether the city still exists. If it has been destroyed in the meantime, refunds the slot and returns to the hub.

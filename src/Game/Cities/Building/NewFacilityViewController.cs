@@ -64,7 +64,7 @@ public sealed partial class NewFacilityViewController : Component, IBackNavigati
     public void goBack()
     {
         RefundSlot();
-        Scenes.Load(nameof(ExamineCityViewController));
+        ReturnToCity();
     }
 
     /// <summary>

@@ -13,8 +13,8 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// </summary>
     object? shownState;
 
-    /// <summary>The hub or the statistics, whichever was open last. Null if neither was.</summary>
-    public static string? PreviousScreen
+    /// <summary>The screen that going back leads to: the hub or the statistics, whichever was open last.</summary>
+    public static string? ReturnScreen
     {
         get => (string?)AppDelegate.segueObjectValues.GetValueOrDefault("LastViewController");
         set => AppDelegate.segueObjectValues["LastViewController"] = value;
@@ -50,7 +50,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     /// <summary>Returns to the statistics if the player came from there, and to the hub otherwise.</summary>
     public override void goBack()
     {
-        var isFromStatistics = PreviousScreen == nameof(StatsPageViewController);
+        var isFromStatistics = ReturnScreen == nameof(StatsPageViewController);
         Scenes.Load(isFromStatistics ? nameof(StatsPageViewController) : nameof(GameViewController));
     }
 

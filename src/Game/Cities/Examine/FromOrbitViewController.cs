@@ -10,6 +10,7 @@ public sealed class FromOrbitViewController : WorldScreen
     /// <summary>The position and the size of the globe, which is larger than on other screens.</summary>
     const float LargeGlobeX = 0.62f, LargeGlobeScale = 2.1f;
 
+    QVSite site = null!;
     WorldSphere globe = null!;
 
     public static void Open(QVSite site)
@@ -20,25 +21,21 @@ public sealed class FromOrbitViewController : WorldScreen
 
     protected override void Build()
     {
+        site = (QVSite)AppDelegate.segueObjectValues[SiteKey]!;
         var world = AppDelegate.currentGame;
         globe = ShowCurrentWorld(LargeGlobeX, 0, LargeGlobeScale);
         globe.RotationSpeed = 0;
 
-        var site = AppDelegate.segueObjectValues.GetValueOrDefault(SiteKey) as QVSite;
-        if (site is null or QVMoon)
-        {
-            AddTitle(world.localizedPlanetName(), Label.Escape(site?.name ?? ""), world.currentDate());
-        }
-        else
-        {
-            AddTitle(world.localizedPlanetName(), Label.Escape(site.name), SiteViewController.FormatCoordinates(site));
-            CenterOn(site);
-        }
+        var isOnGlobe = site is not QVMoon;
+        var subtitle = isOnGlobe ? SiteViewController.FormatCoordinates(site) : world.currentDate();
+        AddTitle(world.localizedPlanetName(), Label.Escape(site.name), subtitle);
+        if (isOnGlobe)
+            CenterOnSite();
 
         UIKit.AddCloseButton(Area, GoBack);
     }
 
-    protected override void GoBack() => Scenes.Load(nameof(ExamineCityViewController));
+    protected override void GoBack() => SiteViewController.Open(site);
 
     /// <summary>Resets the rotation of the globe, because other screens use the same globe.</summary>
     protected override void OnDestroy()
@@ -47,8 +44,8 @@ public sealed class FromOrbitViewController : WorldScreen
             globe.planetSphere.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>Rotates the globe so that a place is in the middle, and adds a ring around the place.</summary>
-    void CenterOn(QVSite site)
+    /// <summary>Rotates the globe so that the place is in the middle, and adds a ring around the place.</summary>
+    void CenterOnSite()
     {
         const float RingSize = 44;
         var planet = globe.planetSphere!;

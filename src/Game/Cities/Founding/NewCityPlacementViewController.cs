@@ -24,10 +24,10 @@ public sealed partial class NewCityPlacementViewController : Component, IBackNav
     float Width => mainCanvas.Node.width();
     float Height => mainCanvas.Node.height();
 
-    /// <summary>Opens the map for founding a city or an outpost.</summary>
-    public static void Open(bool isCity)
+    public static void Open(bool isCity, bool highlightEquator = false)
     {
         NewCityPlacementViewController.isCity = isCity;
+        NewCityPlacementViewController.highlightEquator = highlightEquator;
         Scenes.Load(nameof(NewCityPlacementViewController));
     }
 

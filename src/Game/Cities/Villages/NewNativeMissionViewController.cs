@@ -6,7 +6,9 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed class NewNativeMissionViewController : Component, IBackNavigation, QVTableViewDelegate
 {
-    const string VillageKey = "NewNativeMissionViewController.site", PanelName = "2552";
+    const string VillageKey = "NewNativeMissionViewController.site";
+
+    const string PanelName = "2552";
 
     /// <summary>The distance from the top of the screen to the list and to the panel.</summary>
     const float Top = 40;
@@ -47,7 +49,7 @@ public sealed class NewNativeMissionViewController : Component, IBackNavigation,
         missionTable.tableViewDelegate = this;
     }
 
-    public void goBack() => Scenes.Load(nameof(VillageViewController));
+    public void goBack() => SiteViewController.Open(village);
 
     public void refreshFacilities() => missionTable.Refresh();
 

@@ -106,7 +106,7 @@ public sealed partial class GameViewController : Component
         // The last panel may have been opened in another world, and not every world has every panel.
         if (IsPanelUnavailable(PanelToReopen))
             PanelToReopen = null;
-        ExamineCityViewController.PreviousScreen = nameof(GameViewController);
+        ExamineCityViewController.ReturnScreen = nameof(GameViewController);
         Trace("Setting lastviewcontroller");
     }
 

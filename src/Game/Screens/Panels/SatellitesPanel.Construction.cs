@@ -119,7 +119,6 @@ sealed partial class SatellitesPanel
         var offer = NewCityPlacementViewController.CreateFoundingOffer(isCity: true);
         if (!offer.TryGetPrice(World, out _)) return;
 
-        NewCityPlacementViewController.highlightEquator = true;
-        NewCityPlacementViewController.Open(isCity: true);
+        NewCityPlacementViewController.Open(isCity: true, highlightEquator: true);
     }
 }

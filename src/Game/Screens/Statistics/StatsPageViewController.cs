@@ -42,7 +42,7 @@ public sealed class StatsPageViewController : Component, IBackNavigation
     {
         if (Scenes.IsReloaded)
             statsSheetNumber = lastPageInView;
-        ExamineCityViewController.PreviousScreen = nameof(StatsPageViewController);
+        ExamineCityViewController.ReturnScreen = nameof(StatsPageViewController);
 
         var area = Scenes.Find("SafeArea")!;
         statsCollection = new Node(nameof(StatsPageCollectionViewController));
