@@ -8,7 +8,7 @@ public abstract class BRAppDelegate : Component
     /// <summary>
     /// The arguments for screens. A key consists of the scene's name, a period, and the argument's name, such as
     /// "ExamineCityViewController.site". A screen that takes arguments has a method <c>Open</c>, which stores them here. They are
-    /// kept after use, so a screen that is opened without new ones gets the previous ones.
+    /// kept after use, so that the screen can be reloaded.
     /// </summary>
     public static Dictionary<string, object?> segueObjectValues { get; } = [];
 

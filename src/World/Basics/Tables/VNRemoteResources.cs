@@ -28,7 +28,7 @@ public sealed class VNRemoteResources
     public SettingGroup Carrow { get; }
     public SettingGroup IAP { get; }
 
-    /// <summary>The current limited-time event. All values are texts, and keys can be missing.</summary>
+    /// <summary>The current limited-time event. Keys can be missing, so use <see cref="NXUtils.GetValue"/>.</summary>
     public SettingGroup LimitedTimeEvents { get; }
 
     public SettingGroup Mining { get; }

@@ -56,8 +56,7 @@ public sealed partial class QVLimitedTimeEvent
     }
 
     /// <summary>Returns a text from the configuration, or an empty one if the key is missing.</summary>
-    static string GetText(string key) =>
-        VNRemoteResources.Instance.LimitedTimeEvents.GetValueOrDefault(key) is string text ? text.Trim() : "";
+    static string GetText(string key) => NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, key, "").Trim();
 
     static bool IsAllowed(string key) => !bool.TryParse(GetText(key), out var isAllowed) || isAllowed;
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Verdanova.World;
 
-/// <summary>Reads values that may be missing. The game itself uses <see cref="SettingGroup.Get"/>.</summary>
+/// <summary>
+/// Reads settings that may be missing, such as those of a limited-time event. For all others, use <see cref="SettingGroup.Get"/>.
+/// </summary>
 public static class NXUtils
 {
     /// <summary>
