@@ -62,7 +62,8 @@ public class FastForwardTests : GameTest
     [InlineData(true)]
     public void A_fast_forward_changes_as_much_as_the_same_time_in_play(bool usesDesignedSpecies)
     {
-        string[] standingStill = ["eris", "natives", "outposts", "research", "unclaimedWelcomeBackMoney"];
+        string[] standingStill = ["cultureBoostSecondsRemaining", "eris", "mineBoostSecondsRemaining", "natives", "outposts",
+            "research", "unclaimedWelcomeBackMoney"];
         string[] signsOfFastForward = ["fastForwardHours", "lastIndependenceIncrement", "notificationHistory", "saveID"];
 
         FillWorld(usesDesignedSpecies);
@@ -91,6 +92,29 @@ public class FastForwardTests : GameTest
         };
     }
 
+    /// <summary>
+    /// Tests that a power boost doesn't count for skipped hours. Power boosts run in real time, so this one continues afterward.
+    /// </summary>
+    [Fact]
+    public void A_power_boost_neither_counts_nor_ends_during_a_fast_forward()
+    {
+        var city = new QVCity(null, 0.5, 0.5, 0.9) { population = 1000 };
+        world.cities.Add(city);
+        city.addFacilityOfLevel(OxygenIncrease1OxygenPlant, 1);
+        var governor = QVGovernor.GovernorForType(QVGovernorType.Common5);
+        governor.level = 10; // the boost lasts for an hour
+        governor.AssignToCity(city);
+
+        var oxygenWithoutBoost = ForecastOxygen();
+        governor.ActivatePower(false);
+        var growth = world.oxygenGrowthStatus();
+        Assert.Equal(oxygenWithoutBoost, ForecastOxygen());
+        world.FastForward(1, watchedAd: true);
+        Assert.Equal((oxygenWithoutBoost, growth), (world.oxygenContent, world.oxygenGrowthStatus()));
+
+        double ForecastOxygen() => world.ForecastFastForward(1).Zones[(int)QVFacilityZone.Oxygen];
+    }
+
     /// <summary>Tests that the sea is also lowered during a fast-forward, before it reaches the highest land.</summary>
     [Fact]
     public void Beginners_keep_cities_on_the_highest_land()
@@ -115,6 +139,8 @@ public class FastForwardTests : GameTest
             BiomassIncrease1SoilFarm, Habitations1HabUnit, Population1ChildrensCreche];
         foreach (var type in facilities)
             city.addFacilityOfLevel(type, 1);
+        world.Boost(AdReward.CreditBoostBoth);
+        world.Boost(AdReward.BirthrateBoost);
 
         world.orbit.moons[0].population = 4000;
         world.orbit.hasBuiltSpaceElevator = true;
@@ -157,6 +183,7 @@ public class FastForwardTests : GameTest
             world.airPressure = 151000;
             AddEvent(world, Effect.Pressure, -10);
         } },
+        { "A boost of the birthrate ends", world => world.Boost(AdReward.BirthrateBoost) },
         { "Many come", world => AddEvent(world, Effect.Population, 1000) },
         { "Many go", world => AddEvent(world, Effect.Population, -900) },
         { "A soletta helps", world =>

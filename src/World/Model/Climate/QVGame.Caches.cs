@@ -31,8 +31,7 @@ public sealed partial class QVGame
         clearMineValueCaches();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            foreach (var facility in city.facilities)
-                facility.clearValueCaches();
+            city.ClearFacilityCaches();
             city.IncrementPopulationValues(0);
         }
         ClearValueCaches();

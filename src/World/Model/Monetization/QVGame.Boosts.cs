@@ -1,6 +1,7 @@
 namespace Verdanova.World;
 
-// Boosts increase the income from mines or culture, or the birth rate, for a few hours.
+// Boosts increase the income from mines or culture, or the birth rate, for a few hours of the world's time. The power boosts of
+// governors run in real time instead.
 public sealed partial class QVGame
 {
     /// <summary>For each boost that runs out during the current step, the share of the step that it lasted.</summary>
@@ -41,23 +42,54 @@ public sealed partial class QVGame
         static void Extend(ref int seconds) => seconds = Math.Clamp(seconds + 3600, 0, LongestBoost);
     }
 
+    /// <summary>Reduces the remaining time of all boosts, even while the world is paused.</summary>
+    void RunDownBoosts(int increments)
+    {
+        shareOfStepWithBoost.Mine = RunDownBoost(ref mineBoostSecondsRemaining, increments);
+        shareOfStepWithBoost.Culture = RunDownBoost(ref cultureBoostSecondsRemaining, increments);
+        RunDownBirthrateBoost(increments);
+    }
+
+    void RunDownBirthrateBoost(int increments) =>
+        shareOfStepWithBoost.Birthrate = RunDownBoost(ref birthrateBoostSecondsRemaining, increments);
+
     /// <summary>
-    /// Reduces the remaining time of all boosts, even while the world is paused. The increment in which a boost runs
-    /// out doesn't benefit from it.
+    /// Reduces the remaining time of a boost, and returns the share of the step in which the boost lasted. The increment in which
+    /// a boost runs out doesn't benefit from it.
     /// </summary>
-    void RunDownBoosts(int count)
+    static double RunDownBoost(ref int secondsLeft, int increments)
     {
         const int SecondsPerIncrement = QVConstants.QVGameIncrementTimeInterval;
-        shareOfStepWithBoost.Mine = RunDown(ref mineBoostSecondsRemaining);
-        shareOfStepWithBoost.Culture = RunDown(ref cultureBoostSecondsRemaining);
-        shareOfStepWithBoost.Birthrate = RunDown(ref birthrateBoostSecondsRemaining);
+        var boostedIncrements = (secondsLeft - 1) / SecondsPerIncrement;
+        secondsLeft = (int)Math.Max(0, secondsLeft - (long)SecondsPerIncrement * increments);
+        return boostedIncrements / Math.Max(1.0, increments);
+    }
 
-        // Returns the share of the step in which the boost lasted.
-        double RunDown(ref int seconds)
+    /// <summary>
+    /// Makes cities ignore the power boosts of governors that are shorter than a given time, until
+    /// <see cref="ResumePowerBoosts"/> is called. Otherwise, ten minutes could count for days.
+    /// </summary>
+    /// <param name="shorterThan">In increments of real time.</param>
+    void SuspendPowerBoosts(int shorterThan)
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            var boostedIncrements = (seconds - 1) / SecondsPerIncrement;
-            seconds = (int)Math.Max(0, seconds - (long)SecondsPerIncrement * count);
-            return boostedIncrements / Math.Max(1.0, count);
+            var governor = city.Governor();
+            var isBoostShorter = governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < shorterThan;
+            if (isBoostShorter && governor.IsPowerActive())
+                city.UnboostedGovernor = new(governor.type) { level = governor.level };
+            city.ClearFacilityCaches(); // the cached effects may include a boost
+        }
+    }
+
+    void ResumePowerBoosts()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+        {
+            if (city.UnboostedGovernor == null) continue;
+
+            city.UnboostedGovernor = null;
+            city.ClearFacilityCaches();
         }
     }
 

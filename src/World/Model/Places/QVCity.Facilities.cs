@@ -12,9 +12,7 @@ public partial class QVCity
         250_000_000_000, 500_000_000_000, 1_000_000_000_000,
     ];
 
-    /// <summary>
-    /// The same governor without a power boost, during a step that is longer than the boost. Otherwise null.
-    /// </summary>
+    /// <summary>The same governor without a power boost, while the world ignores the boost. Otherwise null.</summary>
     internal QVGovernor? UnboostedGovernor { get; set; }
 
     public QVGovernor Governor() => UnboostedGovernor ?? QVGovernor.GovernorForType(governorID);
@@ -64,6 +62,13 @@ public partial class QVCity
 
         // Replace the list, because a step that has just finished a facility may still be iterating over the old one.
         facilities = [.. sorted];
+    }
+
+    /// <summary>Clears the cached effects of all facilities.</summary>
+    internal void ClearFacilityCaches()
+    {
+        foreach (var facility in facilities)
+            facility.clearValueCaches();
     }
 
     public List<QVFacility> UpgradableFacilities() => facilities.FindAll(static facility => facility.canBeUpgraded());

@@ -90,12 +90,17 @@ public sealed partial class QVGame
         const int Part = SimulationRun.MinutesPerPart * IncrementsPerMinute;
         var moneyBefore = money;
         StartCountingNewborns();
+        SuspendPowerBoosts(shorterThan: int.MaxValue); // all of them, because no real time passes
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
+            RunDownBirthrateBoost(Part); // the other boosts only increase the income, which stands still
             AdvanceClimateAndLife(Part);
             EnforceClimateLimits(canSupportFlora());
+            ClearValueCaches(); // the next part and the screens need current values
         }
         StopCountingNewborns();
+        ResumePowerBoosts();
+        shareOfStepWithBoost = default;
         money = moneyBefore;
     }
 

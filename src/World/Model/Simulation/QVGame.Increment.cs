@@ -131,8 +131,7 @@ public sealed partial class QVGame
             run.AdvancePart();
         }
         StopCountingNewborns();
-        foreach (var city in run.Places)
-            city.UnboostedGovernor = null;
+        ResumePowerBoosts();
         ExtractOre(step.World);
         return run;
     }

@@ -52,7 +52,7 @@ public sealed partial class QVGame
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
             if (StepLength.IsLong(length.World))
-                LeaveOutShortPowerBoosts();
+                world.SuspendPowerBoosts(shorterThan: length.Real);
             if (length.World > ShortPart)
                 FindCompletions();
         }
@@ -105,22 +105,6 @@ public sealed partial class QVGame
             supportsFauna = world.canSupportFauna();
             if (supportedFauna && !supportsFauna)
                 Deaths += world.HomelessCount;
-        }
-
-        /// <summary>
-        /// Leaves out power boosts that are shorter than the whole time. Otherwise, ten minutes could count for days.
-        /// </summary>
-        void LeaveOutShortPowerBoosts()
-        {
-            foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
-            {
-                var governor = city.Governor();
-                var isBoostShorter = governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < length.Real;
-                if (isBoostShorter && governor.IsPowerActive())
-                    city.UnboostedGovernor = new(governor.type) { level = governor.level };
-                foreach (var facility in city.facilities)
-                    facility.clearValueCaches(); // the cached effects may include a boost
-            }
         }
 
         void FindCompletions()
