@@ -50,7 +50,6 @@ public static class TutorialRedirector
                 NewCityPlacementViewController.Open(isCity: false);
                 break;
             case TutorialStep.MinePlacement when outpost != null:
-                SiteViewController.Open(outpost); // replaced at once, but the next screen leads back there
                 MinePlacementViewController.Open(outpost);
                 break;
             default:

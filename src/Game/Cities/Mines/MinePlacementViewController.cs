@@ -74,7 +74,7 @@ public sealed partial class MinePlacementViewController : Component, IBackNaviga
         return true;
     }
 
-    public void goBack() => Scenes.Load(nameof(ExamineCityViewController));
+    public void goBack() => SiteViewController.Open(outpost);
 
     /// <summary>Adds the map in the middle of the screen, and the scanner's frame in the middle of the map.</summary>
     void AddMap()
