@@ -37,7 +37,8 @@ public static class MilestonesPopup
     /// </summary>
     static void SetReturnButton(QVPermissionPopup popup, QVLimitedTimeEvent limitedTimeEvent)
     {
-        if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is not { } previous)
+        var previousWorldID = QVArchiver.LastGame(except: limitedTimeEvent.parentGameId)?.gameID;
+        if (previousWorldID == null)
         {
             popup.hideNoButton();
             return;
@@ -47,7 +48,7 @@ public static class MilestonesPopup
         popup.setNoBlock(() =>
         {
             AppDelegate.hexButtonLastTapped = null;
-            AppDelegate.Open(previous.gameID);
+            AppDelegate.Open(previousWorldID);
         });
     }
 
