@@ -15,6 +15,9 @@ static class SingleInstance
     /// <summary>How long to wait for another copy that is closing, because it may still have worlds to save.</summary>
     static readonly TimeSpan maxWait = TimeSpan.FromSeconds(5);
 
+    /// <summary>How long to wait until another copy responds.</summary>
+    static readonly TimeSpan maxResponseTime = TimeSpan.FromSeconds(1);
+
     static FileStream? lockFile;
 
     static string PipeName => "Verdanova-" + Encryption.GetMD5Hash(Device.DataFolder)[..12];
@@ -28,12 +31,7 @@ static class SingleInstance
         var start = Stopwatch.GetTimestamp();
         while (!TryLockDataFolder())
         {
-            if (TryActivateRunningInstance())
-            {
-                // A copy that has just crashed or been killed still responds for a moment. Then this one has to open.
-                Thread.Sleep(500);
-                return TryLockDataFolder();
-            }
+            if (TryActivateRunningInstance()) return false;
 
             if (Stopwatch.GetElapsedTime(start) >= maxWait)
             {
@@ -64,8 +62,16 @@ static class SingleInstance
         while (true)
         {
             await using var pipe = new NamedPipeServerStream(PipeName, PipeDirection.Out, 1, PipeTransmissionMode.Byte, options);
-            await pipe.WaitForConnectionAsync(end).ConfigureAwait(false);
-            otherStarted();
+            try
+            {
+                await pipe.WaitForConnectionAsync(end).ConfigureAwait(false);
+                otherStarted();
+                pipe.WriteByte(1); // tells the new copy that this one is alive
+            }
+            catch (IOException)
+            {
+                // The new copy has stopped waiting for a response.
+            }
         }
     }
 
@@ -89,16 +95,23 @@ static class SingleInstance
         return true;
     }
 
-    /// <summary>Brings the window of the other copy to the front. Returns false if that copy doesn't respond.</summary>
+    /// <summary>
+    /// Brings the window of the other copy to the front. Returns false if that copy doesn't respond. A connection alone proves
+    /// nothing, because the system still accepts connections for a while after a copy has crashed or been killed.
+    /// </summary>
     static bool TryActivateRunningInstance()
     {
+        const PipeOptions options = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
         try
         {
-            using var pipe = new NamedPipeClientStream(".", PipeName, PipeDirection.In, PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", PipeName, PipeDirection.In, options);
             pipe.Connect(100);
-            return true;
+            using var timeout = new CancellationTokenSource(maxResponseTime);
+            var bytesReceived = pipe.ReadAsync(new byte[1], timeout.Token).AsTask().GetAwaiter().GetResult();
+            return bytesReceived > 0;
         }
-        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException
+            or OperationCanceledException)
         {
             return false;
         }

@@ -78,7 +78,7 @@ public sealed class CloudFolder
         var isFirstUploadToday = !File.Exists(backup);
         if (!File.Exists(FilePath) || !isFirstUploadToday) return;
 
-        Disk.Copy(FilePath, backup);
+        SafeFile.Write(backup, SafeFile.Read(FilePath));
         foreach (var oldBackup in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(MaxBackups))
             File.Delete(oldBackup);
     }

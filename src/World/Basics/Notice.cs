@@ -26,7 +26,7 @@ public sealed class Notice(string title, string text)
     public string Name { get; init; } = "";
 
     /// <summary>The size of the popup in interface units. Null for the default size.</summary>
-    public Vector2? Size { get; init; }
+    public Vector2? Size { get; set; }
 
     /// <summary>The popup size for questions that contain many numbers.</summary>
     public static Vector2 TallSize => new(600, 270);

@@ -94,7 +94,7 @@ public sealed partial class QVArchiver
             {
                 // The two records are merged first. After that, the result is saved. The original text files remain as they are.
                 mainThreadActions.Enqueue(MergeReturnedRecord);
-                files.RemoveAll(static file => file.Prefix == RecordPrefix || IsTextFile(file.Prefix));
+                files.RemoveAll(static file => file.Prefix == RecordPrefix || IsExistingTextFile(file.Prefix));
             }
 
             if (TryReplaceFiles(files, out var lockedPrefixes))

@@ -29,8 +29,7 @@ public sealed partial class QVArchiver
         if (Instance.FindReturnedRecord() is not { } original) return;
 
         ReplaceRecord(MergeRecords(original, LoadAll()));
-        // The original text files have come back, too, so new ones that are still waiting must not replace them.
-        Instance.writeQueue.Discard(IsTextFile);
+        Instance.writeQueue.Discard(IsExistingTextFile); // the original text files have come back, too, and remain as they are
         LineFile.MarkDirty();
         LoadAll().Save(prettyPrint);
     }
@@ -121,8 +120,8 @@ public sealed partial class QVArchiver
         if (currentRecord == null) return null;
 
         var path = DataPath(RecordPrefix);
-        var isOwnFile = File.GetLastWriteTimeUtc(path) == recordWriteTime;
-        if (isOwnFile) return null;
+        var isOtherFile = File.Exists(path) && File.GetLastWriteTimeUtc(path) != recordWriteTime;
+        if (!isOtherFile) return null;
 
         var savedRecord = ReadFile<QVData>(path, nameof(FindReturnedRecord));
         var isOriginal = savedRecord is { firstInstalled: > 0 } && savedRecord.firstInstalled < currentRecord.firstInstalled;

@@ -8,6 +8,9 @@ public sealed partial class QVArchiver
     /// <summary>Returns whether a prefix is the name of a text file.</summary>
     public static bool IsTextFile(string prefix) => prefix.EndsWith(".txt", StringComparison.Ordinal);
 
+    /// <summary>Returns whether a prefix is the name of a text file that is in the save folder.</summary>
+    static bool IsExistingTextFile(string prefix) => IsTextFile(prefix) && File.Exists(FinalPath(prefix));
+
     internal static void SaveTextFile(string name, string text) =>
         Instance.writeQueue.Add(name, buffer => Encoding.UTF8.GetBytes(text, buffer));
 

@@ -276,16 +276,27 @@ public class CloudCopyTests : CloudTest
     }
 
     [Fact]
-    public void A_locked_cloud_copy_is_read_as_soon_as_it_is_released()
+    public void A_locked_cloud_copy_is_used_as_soon_as_it_is_released()
     {
+        var path = Path.Combine(Folder, "Saves.txt");
         Upload([1, 2]);
-        var locked = new FileStream(Path.Combine(Folder, "Saves.txt"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
-        Task.Delay(100).ContinueWith(_ => locked.Dispose());
+        LockForAMoment();
         List<byte> copy = [];
         var status = new ReferenceValue<bool>();
         Cloud.DownloadSavedGames(copy, status, false);
         Until(() => status.completed);
         Assert.Equal([1, 2], copy);
+
+        Clock.Advance(TimeSpan.FromDays(1)); // so that the copy becomes a backup
+        LockForAMoment();
+        Upload([3]);
+        Assert.Equal([3], Convert.FromBase64String(File.ReadAllText(path)));
+
+        void LockForAMoment()
+        {
+            var file = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            Task.Delay(100).ContinueWith(_ => file.Dispose());
+        }
     }
 
     [Fact]

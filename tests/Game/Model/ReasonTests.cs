@@ -232,6 +232,20 @@ public class ReasonTests : GameTest
         Assert.Equal(0, new PopulationPage().Explain(world, CreateList(), CreateList()));
     }
 
+    [Fact]
+    public void Deserted_cities_are_listed_before_moons()
+    {
+        var world = World();
+        var city = new QVCity("Deserted", 0.3, 0.5) { population = 0 };
+        world.cities.Add(city);
+        var moon = new QVMoon { population = 1000 };
+        moon.facilities.Add(new(moon) { type = QVFacilityType.Population3Spaceport, level = 1 });
+        world.orbit.moons.Add(moon);
+        var raising = CreateList();
+        new PopulationPage().Explain(world, CreateList(), raising);
+        Assert.Equal([city, moon], raising.Sources.Where(row => row.IsHeader).Select(row => row.Site));
+    }
+
     /// <summary>
     /// Tests that the sums include a culture boost. It also increases the costs of events, although their rows show the amounts
     /// without it.

@@ -250,6 +250,8 @@ public class DamagedSaveTests : SaveTest
         Directory.Delete(Folder, recursive: true);
         Directory.Move(QVArchiver.RootPath() + "/away", Folder);
         Achievement.Unlock(Achievement.Rhodium);
+        var newFile = new LineFile("New.txt", LineFile.LineType.Flag(false));
+        newFile[0] = "true";
         QVArchiver.FinishWriting(); // the first change after the return doesn't include the installation record
         Disk.BeforeStep = null;
         Step();
@@ -264,7 +266,7 @@ public class DamagedSaveTests : SaveTest
         for (var start = 0; start < 2; start++, Restart())
         {
             Achievement.ReloadOrCreate();
-            Assert.Equal(Achievement.Crime, Achievement.FirstUnclaimed);
+            Assert.Equal((Achievement.Crime, "true"), (Achievement.FirstUnclaimed, newFile[0]));
             Assert.Equal((500, "b", false),
                 (QVArchiver.LoadAll().op, QVArchiver.Load("a"), QVArchiver.LoadBool(QVConstants.QVMusicPreferenceUDKey)));
             Assert.Equal("won", QVArchiver.VictoryHistory().history.Single().gameID);

@@ -212,6 +212,7 @@ public class LimitedEventPlayTests : GameTest
         world.effects.AddEvent("Costs", Effect.Money, -755);
 
         Host.Tap("LimitedTimeEventButton");
+        Assert.True(CanReturn());
         TapAnswer("Return to Previous World");
         Assert.Contains("you will lose", Notice.Open.Single(static notice => notice.No != null).Text);
 
@@ -226,6 +227,25 @@ public class LimitedEventPlayTests : GameTest
         Assert.Equal(world.gameID, CurrentWorld.gameID);
     }
 
+    [Fact]
+    public void The_player_cannot_return_to_the_world_of_an_event_that_they_have_left()
+    {
+        ownWorld.isLTE = true;
+        ownWorld.limitedTimeEvent = new() { leanplumEventId = "Former event", milestones = [new()] }; // ended long ago
+        ownWorld.limitedTimeEvent.End();
+        ownWorld.SaveChange();
+        OpenEvent();
+        Host.Tap("LimitedTimeEventButton");
+        Assert.False(CanReturn());
+    }
+
+    /// <summary>Returns whether the milestones popup has a button for the previous world.</summary>
+    static bool CanReturn()
+    {
+        var button = Scenes.Find("MilestoneListPopup")!.GetInChildren<QVPermissionPopup>()!.noButton;
+        return button.Node.Get<CanvasGroup>() is not { Alpha: 0 };
+    }
+
     /// <summary>
     /// If the player has deleted all other worlds, a new game starts after the event. Its world gets the credits that were won.
     /// </summary>
@@ -235,9 +255,7 @@ public class LimitedEventPlayTests : GameTest
         QVArchiver.DeleteGame(ownWorld.gameID);
         var world = OpenEvent();
         Host.Tap("LimitedTimeEventButton");
-        Step(0.6);
-        Assert.DoesNotContain(Scenes.FindComponents<Label>(),
-            label => label.Text == "Return to Previous World" && CanvasGroupAlpha(label) > 0);
+        Assert.False(CanReturn());
 
         Scenes.Find("MilestoneListPopup")!.Destroy();
         world.limitedTimeEvent!.CollectTotalReward();
@@ -247,8 +265,6 @@ public class LimitedEventPlayTests : GameTest
         Step(2);
         Assert.Equal(("Mars", false, 12000), (CurrentWorld.planetName, CurrentWorld.isLTE, CurrentWorld.money));
         Assert.Equal([CurrentWorld.gameID], QVArchiver.LoadAll().gameIDEntries);
-
-        static float CanvasGroupAlpha(Label label) => label.Node.Parent!.Get<CanvasGroup>()?.Alpha ?? 1;
     }
 
     [Fact]

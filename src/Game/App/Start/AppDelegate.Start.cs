@@ -18,6 +18,7 @@ public sealed partial class AppDelegate
         isStartTraced = Quillon.GetValue("raru_logs_enabled", true); // a remote setting
         Trace("AppDelegate Start", withMemory: true);
         SaveDefaultValues();
+        Device.Settings.Remove("Compensate"); // nothing uses this setting
         PromptRecord.Instanc?.Init();
         GlobalCoroutines.Start(QVLimitedTimeEvent.DeliverPendingRewards());
         Achievement.Initialize();

@@ -66,7 +66,7 @@ public sealed partial class OrganismCreationViewController
             ["Tier"] = organism.tier.ToString(),
             ["Default Name"] = name == suggestedName ? "YES" : "NO",
             ["Planet Name"] = QVCurrentGame.planetName,
-            ["Faction"] = QVCurrentGame.factionID.ToString(),
+            ["Faction"] = QVCurrentGame.factionName(),
             ["Prior Games"] = QVArchiver.CountGames(),
             ["Language"] = Device.Language,
         });

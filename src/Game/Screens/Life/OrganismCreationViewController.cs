@@ -179,7 +179,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
         {
             ["Gene"] = gene.ToString(),
             ["Planet Name"] = QVCurrentGame.planetName,
-            ["Faction"] = QVCurrentGame.factionID.ToString(),
+            ["Faction"] = QVCurrentGame.factionName(),
             ["Language"] = Device.Language,
         });
     }

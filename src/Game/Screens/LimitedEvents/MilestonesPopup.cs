@@ -37,17 +37,19 @@ public static class MilestonesPopup
     /// </summary>
     static void SetReturnButton(QVPermissionPopup popup, QVLimitedTimeEvent limitedTimeEvent)
     {
+        var previousWorldID = QVArchiver.LastGame(except: limitedTimeEvent.parentGameId)?.gameID;
+        if (previousWorldID == null)
+        {
+            popup.hideNoButton();
+            return;
+        }
+
         popup.setNoTitle(QVLocalization.stringForKey("Return to Previous World"));
         popup.setNoBlock(() =>
         {
             AppDelegate.hexButtonLastTapped = null;
-            if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } previous)
-                AppDelegate.Open(previous.gameID);
+            AppDelegate.Open(previousWorldID);
         });
-
-        var hasOtherWorld = QVArchiver.LoadAll().gameIDEntries.Exists(id => id != limitedTimeEvent.parentGameId);
-        if (!hasOtherWorld)
-            popup.hideNoButton();
     }
 
     /// <summary>Creates a popup with a text that scrolls, and leaves space for other views below the text.</summary>

@@ -97,10 +97,13 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
     /// Sorts influences: first what happens by itself, then the influences of each place, and last everything else that affects
     /// the whole world.
     /// </summary>
-    static IEnumerable<Influence> Sort(IEnumerable<Influence> influences) => influences
-        .GroupBy(static influence => influence.Place)
-        .SelectMany(static place => place.OrderBy(static influence => influence.Cause))
-        .OrderBy(GetGroup);
+    IEnumerable<Influence> Sort(IEnumerable<Influence> influences)
+    {
+        QVSite?[] places = [.. world.allCitiesAndMoons(onlySettledMoons: false), .. world.outposts, .. world.natives.villages];
+        return influences.OrderBy(GetGroup)
+            .ThenBy(influence => Array.IndexOf(places, influence.Place))
+            .ThenBy(static influence => influence.Cause);
+    }
 
     /// <summary>Returns the position of an influence's group in the list.</summary>
     static int GetGroup(Influence influence)

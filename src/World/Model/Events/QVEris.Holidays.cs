@@ -164,7 +164,7 @@ public sealed partial class QVEris
         return new(title, story)
         {
             Icon = World.factionIcon(),
-            Size = isShort ? new(450, 220) : new(500, 250),
+            Size = isShort ? NormalSize : LargeSize,
             Kind = NoticeKind.Unexpected,
         };
     }

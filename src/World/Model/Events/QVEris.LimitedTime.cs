@@ -115,6 +115,10 @@ public sealed partial class QVEris
     }
 
     /// <param name="outcome">In the player's language.</param>
-    static Notice ReportLimitedTimeEvent(QVLimitedTimeEventRandomEvent definition, string outcome) => ReportTranslated(
-        Translate(World.limitedTimeEvent!.title), $"{Translate(definition.flavorText)}\n\n{outcome}", isLarge: true);
+    static Notice ReportLimitedTimeEvent(QVLimitedTimeEventRandomEvent definition, string outcome)
+    {
+        var title = Translate(World.limitedTimeEvent!.title);
+        var story = $"{Translate(definition.flavorText)}\n\n{outcome}";
+        return Enlarge(ReportTranslated(title, story));
+    }
 }

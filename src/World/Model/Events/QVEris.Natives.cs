@@ -79,7 +79,7 @@ public sealed partial class QVEris
         var outcome = isDeadly
             ? GetStory("A deadly first contact", village.name)
             : GetStory("A friendly first contact");
-        var notice = ReportEvent("First Contact", village.name, outcome);
+        var notice = Enlarge(ReportEvent("First Contact", village.name, outcome));
         village.FirstContact(isCelebrated: false);
         return notice;
     }
@@ -94,7 +94,7 @@ public sealed partial class QVEris
 
         var outcome = DescribeOutcome();
         village.governmentStructure = newGovernment;
-        return ReportEvent("Revolution", village.name, outcome);
+        return Enlarge(ReportEvent("Revolution", village.name, outcome));
 
         string DescribeOutcome()
         {
@@ -110,7 +110,7 @@ public sealed partial class QVEris
     {
         if (PickVillage() is not { } village || !RKConstants.RKRandPercent(20)) return null;
         if (village.FoundChildVillage() is not { } childVillage) return null;
-        return ReportEvent("A Fresh Start", village.name, childVillage.name, childVillage.name);
+        return Enlarge(ReportEvent("A Fresh Start", village.name, childVillage.name, childVillage.name));
     }
 
     internal Notice? nativesFlavorReligionChange()
@@ -122,8 +122,8 @@ public sealed partial class QVEris
         {
             village.religionType = (NativeReligionType)RKConstants.RKRandBetween(0, 7);
         }
-        return ReportVillageEvent(village, village.IsReligionKnown, "A Leap of Faith",
-            QVVillage.localizedReligionType(village.religionType), village.name);
+        return Enlarge(ReportVillageEvent(village, village.IsReligionKnown, "A Leap of Faith",
+            QVVillage.localizedReligionType(village.religionType), village.name));
     }
 
     static QVVillage? PickVillage() => World.natives.villages.RandomObject();

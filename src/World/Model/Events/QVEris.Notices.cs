@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Verdanova.World;
 
 // Creates the notices of events. The story that belongs to the title "Eureka!" has the ID "Story: Eureka!" in the text tables.
 public sealed partial class QVEris
 {
+    static readonly Vector2 NormalSize = new(450, 220);
+    static readonly Vector2 LargeSize = new(500, 250);
+
     /// <summary>
     /// Returns the story with this name in the player's language, and inserts the values into its placeholders.
     /// </summary>
@@ -35,17 +40,23 @@ public sealed partial class QVEris
     /// <summary>Creates the notice of an event that has already happened, and records it in the history of the world.</summary>
     /// <param name="title">In the player's language, like the story.</param>
     /// <param name="whiteIcon">The name of a white icon, or null for the icon of the faction.</param>
-    static Notice ReportTranslated(string title, string story, string? whiteIcon = null, NoticeKind kind = NoticeKind.Unexpected,
-        bool isLarge = false)
+    static Notice ReportTranslated(string title, string story, string? whiteIcon = null, NoticeKind kind = NoticeKind.Unexpected)
     {
         World.AddHistoryEntry(title, story);
         return new(title, story)
         {
             Icon = whiteIcon ?? World.factionIcon(),
             IsTinted = whiteIcon != null,
-            Size = isLarge ? new(500, 250) : new(450, 220),
+            Size = NormalSize,
             Kind = kind,
         };
+    }
+
+    /// <summary>Makes the popup of a notice larger, so that a long story has enough space.</summary>
+    static Notice Enlarge(Notice notice)
+    {
+        notice.Size = LargeSize;
+        return notice;
     }
 
     /// <summary>

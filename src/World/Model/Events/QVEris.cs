@@ -93,8 +93,6 @@ public sealed partial class QVEris : IRecordHooks
 
             returnType = TriggerNextEvent();
             if (returnType) return;
-
-            attempts++;
         }
         while (attempts < MaxAttempts);
         attempts = 0;
@@ -142,7 +140,9 @@ public sealed partial class QVEris : IRecordHooks
         var notice = next();
         if (notice == null)
         {
-            Ashgrove.Log($"ERIS EVENT FAILED: {name}");
+            attempts++;
+            if (attempts < MaxAttempts) // another event is tried instead
+                Ashgrove.Log($"ERIS EVENT FAILED: {name}");
             return false;
         }
 
