@@ -93,10 +93,10 @@ public sealed partial class QVGame
         SuspendPowerBoosts(shorterThan: int.MaxValue); // all of them, because no real time passes
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
-            RunDownBirthrateBoost(Part); // the other boosts only increase the income, which stands still
+            // The other boosts stand still, because they only increase the income.
+            shareOfStepWithBoost.Birthrate = RunDownBoost(ref birthrateBoostSecondsRemaining, Part);
             AdvanceClimateAndLife(Part);
             EnforceClimateLimits(canSupportFlora());
-            ClearValueCaches(); // the next part and the screens need current values
         }
         StopCountingNewborns();
         ResumePowerBoosts();
