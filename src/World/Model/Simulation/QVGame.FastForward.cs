@@ -83,7 +83,7 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Advances the climate, species, and population by a number of hours, in parts that are as long as those of an absence.
-    /// Places and people that won't survive are only removed by the next step.
+    /// Places and people that can't survive at the end are removed by the next step. Dangers that have passed by then do no harm.
     /// </summary>
     void SkipHours(int hours)
     {
