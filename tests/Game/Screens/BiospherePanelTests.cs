@@ -172,10 +172,10 @@ public sealed class BiospherePanelTests : HubTest
         slider.Value = 0.04f; // close enough to 0 to snap to it
         Assert.Equal((0, 0), (slider.Value, species.conservation));
 
-        Assert.Null(world.FindDangerTo(species));
+        Assert.Empty(world.GetForecast().LostSpecies);
         slider.Value = -1;
         Assert.Contains("CULLING", GetTexts());
-        Assert.NotNull(world.FindDangerTo(species)); // the panel warns of that even while the world is paused
+        Assert.Single(world.GetForecast().LostSpecies); // the forecast is updated even while the world is paused
 
         world.incrementResources(30 * 60, 1);
         Step(2);

@@ -119,11 +119,15 @@ public sealed partial class QVGame
         }
     }
 
+    /// <summary>
+    /// Finds the species that will die out. Leaves out those that the player wants to die out, because they would hide the others
+    /// in a warning.
+    /// </summary>
     IEnumerable<Danger> FindDangersToSpecies(WorldForecast forecast)
     {
         foreach (var (species, minutesLeft) in forecast.LostSpecies)
         {
-            if (!recentlyExtinct.ContainsKey(species))
+            if (!species.IsCulledCompletely && !recentlyExtinct.ContainsKey(species))
                 yield return CreateDangerToSpecies(forecast, species, minutesLeft);
         }
     }

@@ -135,6 +135,9 @@ public sealed partial class QVOrganism
         return totalProjectedHealthCached;
     }
 
+    /// <summary>Whether the player culls all of the species, so that it dies out.</summary>
+    public bool IsCulledCompletely => Numbers.Round(100 * conservation) <= -100;
+
     /// <summary>
     /// Sets how much the player protects or culls the species, from -1 to 1. The projected health and the forecast are updated at
     /// once.
