@@ -83,6 +83,20 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Heat, 50);
             w.cities[0].elevation = (w.seaLevel(true) + 15000) / w.elevationRange;
         }),
+        // The sea only falls because it freezes, and that happens before the temperature itself does any harm.
+        ("Stabilize Temperature", StabilizeTemperature, -35, 0, w => AddEvent(w, Effect.Heat, -35)),
+        ("Stabilize Temperature", StabilizeTemperature, -15, 0, w =>
+        {
+            w.factionID = QVFaction.Sons;
+            AddEvent(w, Effect.Heat, -15);
+        }),
+        // The sea falls because it loses water, although it is also getting colder.
+        ("Stabilize Sea Level", StabilizeWater, -604, 0, w =>
+        {
+            w.factionID = QVFaction.Sons;
+            AddEvent(w, Effect.Heat, -15);
+            AddEvent(w, Effect.Water, -500);
+        }),
         // The sea won't be too high before tomorrow.
         ("Stabilize Sea Level", StabilizeWater, 150, 0, w =>
         {

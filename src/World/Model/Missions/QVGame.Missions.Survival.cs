@@ -120,7 +120,7 @@ public sealed partial class QVGame
         if (danger.Zone == QVFacilityZone.Biomass)
             return isUsingBiospheres ? ProposeSavingPlants(danger.MinutesLeft) : ProposeFood();
         if (PrefersNativeClimate)
-            return ProposeStabilizing(FindGoal(GetHabitableClimateGoals(), danger.Zone));
+            return ProposeStabilizingCause(FindGoal(GetHabitableClimateGoals(), danger.Zone));
         return ProposeReversing(FindGoal(climate, danger.Zone), danger.IsRising);
     }
 
@@ -167,7 +167,7 @@ public sealed partial class QVGame
             if (!isLeaving || IsChangedByMission(goal.Zone, isRising)) continue;
             if (goal.Zone == QVFacilityZone.Water && WouldDrainingRaiseSea()) continue;
 
-            var mission = isHabitable ? ProposeReversing(goal, isRising) : ProposeStabilizing(goal);
+            var mission = isHabitable ? ProposeReversing(goal, isRising) : ProposeStabilizingCause(goal);
             if (mission != null) return mission;
         }
         return isHabitable && WillFoodRunOut() ? ProposeFood() : null;
@@ -203,7 +203,7 @@ public sealed partial class QVGame
             .Select(goal => (Goal: goal, Harm: GetHarm(goal)))
             .Where(static threat => threat.Harm > MinHarm)
             .OrderByDescending(static threat => threat.Harm)
-            .Select(threat => ProposeStabilizing(threat.Goal))
+            .Select(threat => ProposeStabilizingCause(threat.Goal))
             .FirstOrDefault(static mission => mission != null);
         return stabilizing ?? skyFarm;
 
@@ -254,7 +254,21 @@ public sealed partial class QVGame
     {
         var isMovingAway = isRising ? goal.Value > goal.ParadiseRange.Max : goal.Value < goal.ParadiseRange.Min;
         var reversal = isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : null;
-        return reversal != null && FindFloodedCity(reversal) == null ? reversal : ProposeStabilizing(goal);
+        return reversal != null && FindFloodedCity(reversal) == null ? reversal : ProposeStabilizingCause(goal);
+    }
+
+    /// <summary>
+    /// Returns a mission to stabilize a value or, if the sea only falls because it freezes or evaporates, the temperature.
+    /// </summary>
+    QVMission? ProposeStabilizingCause(ClimateGoal goal)
+    {
+        var mission = ProposeStabilizing(goal);
+        var isSeaFalling = mission?.missionType == StabilizeWater && goal.ValueTomorrow < goal.Value;
+        var isTemperatureToBlame = isSeaFalling && ForecastGrowth(Effect.Water) >= 0;
+        if (!isTemperatureToBlame) return mission;
+
+        var temperature = FindGoal(GetHabitableClimateGoals(), QVFacilityZone.Heat);
+        return ProposeStabilizing(temperature) ?? mission;
     }
 
     /// <summary>
