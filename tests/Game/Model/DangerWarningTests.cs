@@ -429,14 +429,17 @@ public class DangerWarningTests : StepTest
     [InlineData(350_000, -30_000, 0.4, true)] // vapor turns into rain
     [InlineData(750_000, -30_000, 0.4, false)] // still too hot for rain
     [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
+    [InlineData(287_000, 13_000, 0.4, false, 15_000)] // all ice melts in any case
+    [InlineData(330_000, 10_000, 0.4, false, 20_000)] // even with the offer, the sea turns into vapor
+    [InlineData(280_000, 50_000, 0.4, true, 10_000)] // all ice melts before the sea turns into vapor
     public void The_player_is_warned_if_melting_or_condensing_water_would_flood_a_city(double heat, double warming,
-        double elevation, bool isWarning)
+        double elevation, bool isWarning, double warmingIfDeclined = 0)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange / 2;
         city.elevation = elevation;
         world.SetHeat(heat);
-        Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat) != "");
+        Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat + warmingIfDeclined) != "");
     }
 
     /// <summary>

@@ -298,6 +298,24 @@ public class NewGameTests : NewGameTest
     }
 
     /// <summary>
+    /// Tests that a player on Earth learns at once which cities will drown. Otherwise, the first ones would be lost within hours.
+    /// </summary>
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, false)]
+    [InlineData(QVGameDifficulty.Expert, true)]
+    public void A_single_notice_on_Earth_lists_the_cities_that_will_drown(QVGameDifficulty difficulty, bool isUsingBiospheres)
+    {
+        NewGame.planetName = "Earth";
+        NewGame.ChooseFaction(QVFaction.Gaians);
+        Open(NewGame.Begin(difficulty, isUsingBiospheres));
+        Clock.Advance(TimeSpan.FromSeconds(2));
+        AppDelegate.currentGame.incrementResourcesFromLast();
+
+        var warning = Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
+        Assert.StartsWith("Cities that will drown within a day: Eastern Asia (2h 1", warning.Text);
+    }
+
+    /// <summary>
     /// Tests that the first notice on Earth tells the truth about how many hours are left if the player does nothing. Time in
     /// which the world is paused doesn't count.
     /// </summary>
