@@ -113,8 +113,8 @@ public sealed partial class QVGame
     /// </summary>
     double GetHighestLiquidShare(double futureHeat)
     {
-        var isBelowPeak = heat() < PeakSeaHeat;
-        var willBeBelowPeak = futureHeat < PeakSeaHeat;
+        var isBelowPeak = heat() < QVConstants.PeakSeaHeat;
+        var willBeBelowPeak = futureHeat < QVConstants.PeakSeaHeat;
         if (isBelowPeak != willBeBelowPeak) return 1; // all water is liquid on the way
         return Math.Max(seaLevelHeatModifier(), seaLevelHeatModifier(futureHeat));
     }
