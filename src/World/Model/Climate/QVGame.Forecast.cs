@@ -109,17 +109,6 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns the highest share of the water that is liquid while the temperature changes from its current value to another one.
-    /// </summary>
-    double GetHighestLiquidShare(double futureHeat)
-    {
-        var isBelowPeak = heat() < QVConstants.PeakSeaHeat;
-        var willBeBelowPeak = futureHeat < QVConstants.PeakSeaHeat;
-        if (isBelowPeak != willBeBelowPeak) return 1; // all water is liquid on the way
-        return Math.Max(seaLevelHeatModifier(), seaLevelHeatModifier(futureHeat));
-    }
-
-    /// <summary>
     /// Returns a list of zone names, with an arrow after each zone whose value will be higher or lower in 24 hours.
     /// </summary>
     public string FormatZones(IEnumerable<QVFacilityZone> zones) =>
