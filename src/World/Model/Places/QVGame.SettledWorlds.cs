@@ -42,12 +42,13 @@ public sealed partial class QVGame
             var city = new QVCity(cityName, region.X, region.Y, region.Elevation, mustKeepName: true)
             {
                 population = region.Population,
-                warnedAboutDrowning = true, // so that the player gets no separate warning about this city
+                warnedAboutDrowning = true, // a single notice lists all cities instead
             };
             if (region.Effect != null)
                 AddEffect(city.effects, region.Effect, region.Changes);
             cities.Add(city);
         }
+        mustRepeatWarnings = true; // the first step tells the player which cities will drown within a day
     }
 
     void SetupRagnarok()
