@@ -57,8 +57,8 @@ public sealed partial class QVGame
         FormatFirstFew([.. forecast.FloodedCities.Select(static danger => $"{danger.City!.name} ({danger.TimeLeftText})")]);
 
     /// <summary>
-    /// Returns the outposts that the sea will reach within 24 hours, soonest first and each with the time left, or an empty string
-    /// if there are none. This includes outposts that will only lose mines.
+    /// Returns the outposts that the sea will reach within 24 hours, soonest first and each with the time left, or an empty
+    /// string if there are none. This includes outposts that will only lose mines.
     /// </summary>
     internal string FormatFloodedOutposts(WorldForecast forecast)
     {
