@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.IO.Pipes;
+using System.Net.Sockets;
 using SDL;
 using Verdanova.Engine;
 using static SDL.SDL3;
@@ -12,13 +13,16 @@ namespace Verdanova.Desktop;
 /// </summary>
 static class SingleInstance
 {
+    const PipeOptions Options = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
+
     /// <summary>How long to wait for another copy that is closing, because it may still have worlds to save.</summary>
     static readonly TimeSpan maxWait = TimeSpan.FromSeconds(5);
 
     /// <summary>How long to wait until another copy responds.</summary>
     static readonly TimeSpan maxResponseTime = TimeSpan.FromSeconds(1);
 
-    static FileStream? lockFile;
+    /// <summary>The file that the first copy has locked. Null if nothing can be written in the data folder.</summary>
+    internal static FileStream? LockFile { get; private set; }
 
     static string PipeName => "Verdanova-" + Encryption.GetMD5Hash(Device.DataFolder)[..12];
 
@@ -57,11 +61,13 @@ static class SingleInstance
     /// </summary>
     public static async Task Listen(Action otherStarted, CancellationToken end)
     {
-        const PipeOptions options = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
+        // On Windows, a pipe exists until both copies have closed it, so the next one may be created before that.
+        const int MaxPipes = NamedPipeServerStream.MaxAllowedServerInstances;
         await Task.Yield(); // so that the window doesn't have to wait for this
         while (true)
         {
-            await using var pipe = new NamedPipeServerStream(PipeName, PipeDirection.Out, 1, PipeTransmissionMode.Byte, options);
+            await using var pipe = new NamedPipeServerStream(PipeName, PipeDirection.Out, MaxPipes, PipeTransmissionMode.Byte,
+                Options);
             try
             {
                 await pipe.WaitForConnectionAsync(end).ConfigureAwait(false);
@@ -81,7 +87,7 @@ static class SingleInstance
         try
         {
             Directory.CreateDirectory(Device.DataFolder);
-            lockFile = new FileStream(Path.Combine(Device.DataFolder, "open.lock"), FileMode.OpenOrCreate, FileAccess.Write,
+            LockFile = new FileStream(Path.Combine(Device.DataFolder, "open.lock"), FileMode.OpenOrCreate, FileAccess.Write,
                 FileShare.None);
         }
         catch (IOException error) when ((error.HResult & 0xFFFF) is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
@@ -101,16 +107,15 @@ static class SingleInstance
     /// </summary>
     static bool TryActivateRunningInstance()
     {
-        const PipeOptions options = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
         try
         {
-            using var pipe = new NamedPipeClientStream(".", PipeName, PipeDirection.In, options);
+            using var pipe = new NamedPipeClientStream(".", PipeName, PipeDirection.In, Options);
             pipe.Connect(100);
             using var timeout = new CancellationTokenSource(maxResponseTime);
             var bytesReceived = pipe.ReadAsync(new byte[1], timeout.Token).AsTask().GetAwaiter().GetResult();
             return bytesReceived > 0;
         }
-        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException
+        catch (Exception error) when (error is IOException or SocketException or TimeoutException or UnauthorizedAccessException
             or OperationCanceledException)
         {
             return false;

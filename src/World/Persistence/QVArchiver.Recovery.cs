@@ -29,7 +29,8 @@ public sealed partial class QVArchiver
         if (Instance.FindReturnedRecord() is not { } original) return;
 
         ReplaceRecord(MergeRecords(original, LoadAll()));
-        Instance.writeQueue.Discard(IsExistingTextFile); // the original text files have come back, too, and remain as they are
+        // The original text files have come back, too. They remain as they are, so newer versions must not replace them.
+        Instance.writeQueue.Discard(IsExistingTextFile);
         LineFile.MarkDirty();
         LoadAll().Save(prettyPrint);
     }

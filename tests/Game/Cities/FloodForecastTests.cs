@@ -184,7 +184,7 @@ public class FloodForecastTests : ForecastTest
     }
 
     [Fact]
-    public void Cities_that_will_drown_are_listed_with_the_time_left()
+    public void Places_that_will_drown_are_listed_with_the_time_left()
     {
         const int SeaLevel = 150_000;
         const int Rain = 250; // per minute
@@ -201,5 +201,9 @@ public class FloodForecastTests : ForecastTest
         var minutesUntilFlood = (city.elevation * world.elevationRange - SeaLevel) / Rain;
         var time = RKConstants.Duration((minutesUntilFlood + 1) * 60); // it drowns in the minute after the sea has reached it
         Assert.Contains($"Cities that will drown within a day: Aurora ({time})", ForecastText.DescribeAbsence());
+
+        world.outposts.Add(new(null, 0.2, 0.2) { name = "Copper Hill", elevation = 0.2 });
+        world.outposts.Add(new(null, 0.3, 0.3) { name = "Iron Valley", elevation = 0.1 });
+        Assert.Matches(@"Outposts in Danger: Iron Valley \(.*\), Copper Hill \(", ForecastText.DescribeAbsence());
     }
 }

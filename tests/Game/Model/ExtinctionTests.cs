@@ -201,8 +201,8 @@ public class ExtinctionTests : SpeciesTest
     }
 
     /// <summary>
-    /// Tests that the extinction of a species that keeps coming back is only announced once. When it is almost gone, nothing
-    /// lives on it any longer, so it grows again for a minute.
+    /// Tests that the extinction of a species that keeps coming back is only announced once. The species dies out without food,
+    /// and returns as soon as it has some.
     /// </summary>
     [Theory]
     [InlineData(1)]

@@ -70,17 +70,27 @@ public class OriginTests : GameTest
         Assert.All(counts[4..], count => Assert.Equal(0, count));
     }
 
-    /// <summary>Tests that predators don't destroy their prey, and with it the plants that the natives live on.</summary>
-    [Fact]
-    public void Original_life_stays_in_balance_on_Expert_difficulty()
+    /// <summary>
+    /// Tests that predators don't destroy their prey, and with it the plants that the natives live on. A species may only die out
+    /// because of the climate, as two do on Earth.
+    /// </summary>
+    [Theory]
+    [InlineData("Earth")]
+    [InlineData("Cambria")]
+    [InlineData("Cretacea")]
+    [InlineData("Dania")]
+    [InlineData("Chibania")]
+    [InlineData("Ultima")]
+    public void Original_life_survives_a_day_on_Expert_difficulty(string planet)
     {
-        CreateOriginalLife("Chibania");
+        var life = CreateOriginalLife(planet);
         var world = QVGame.Current;
         world.isUsingBiospheres = true;
         world.difficulty = QVGameDifficulty.Expert;
+        var nativesBefore = world.natives.totalPopulation();
         world.AdvanceHours(24);
-        Assert.InRange(world.biosphere.allOrganisms().Average(static species => species.currentHealth), 80, 130);
-        Assert.InRange(world.biomassRatio(), 0.6, 0.9);
+        Assert.DoesNotContain(life.allOrganisms(), static species => species.CanLive && species.IsExtinct);
+        Assert.True(world.natives.totalPopulation() >= nativesBefore);
     }
 
     [Fact]

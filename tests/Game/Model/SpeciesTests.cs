@@ -126,17 +126,20 @@ public class SpeciesTests : SpeciesTest
     }
 
     [Theory]
-    [InlineData(QVGameDifficulty.Expert, 1, 0, 0.75)]
-    [InlineData(QVGameDifficulty.Expert, 8, 1, 0.56)]
-    [InlineData(QVGameDifficulty.Expert, 2, 1, 0)]
-    [InlineData(QVGameDifficulty.Expert, 1, 1, -0.75)]
-    [InlineData(QVGameDifficulty.Normal, 1, 1, 0)]
+    [InlineData(QVGameDifficulty.Expert, 1, 0, 0, 0.75)]
+    [InlineData(QVGameDifficulty.Expert, 8, 0, 1, 0.56)]
+    [InlineData(QVGameDifficulty.Expert, 2, 0, 1, 0)]
+    [InlineData(QVGameDifficulty.Expert, 1, 0, 1, -0.75)]
+    [InlineData(QVGameDifficulty.Expert, 1, 7, 1, -0.75)]
+    [InlineData(QVGameDifficulty.Normal, 1, 0, 1, 0)]
     public void Predators_harm_their_prey_on_Expert_difficulty(
-        QVGameDifficulty difficulty, int prey, int predators, double effect)
+        QVGameDifficulty difficulty, int prey, int extinctPrey, int predators, double effect)
     {
         world.difficulty = difficulty;
         for (var i = 0; i < prey; i++)
             AddSpecies(Plant, PhylumLandPlantGrass);
+        for (var i = 0; i < extinctPrey; i++)
+            AddSpecies(Plant, PhylumLandPlantGrass).currentHealth = 0;
         for (var i = 0; i < predators; i++)
             AddSpecies(Herbivore, PhylumLandAnimalInsect);
         var grass = world.biosphere.landPlants[0];

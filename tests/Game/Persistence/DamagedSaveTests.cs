@@ -296,6 +296,24 @@ public class DamagedSaveTests : SaveTest
         Assert.Equal(("b", "won"), (QVArchiver.Load("a"), QVArchiver.VictoryHistory().history.Single().gameID));
     }
 
+    /// <summary>Tests that the player can leave if the drive with the save folder fails, such as a network drive.</summary>
+    [Fact]
+    public void The_player_can_quit_after_the_drive_has_failed()
+    {
+        AppDelegate.SaveDefaultValues();
+        AppDelegate.currentGame = CreateStartedWorld();
+        AppDelegate.currentGame.SaveChange();
+        QVArchiver.FinishWriting();
+
+        MoveSaveFolderAway();
+        var path = Path.TrimEndingDirectorySeparator(Folder);
+        Directory.CreateSymbolicLink(path, path); // a link to itself, so that the system reports an error for each file
+        AppDelegate.startFinished = true;
+        Assert.False(AppDelegate.TryQuit()); // asks whether to exit without saving
+        Step(2);
+        Assert.True(AppDelegate.TryQuit());
+    }
+
     [Fact]
     public void A_wrong_key_does_not_destroy_saves()
     {

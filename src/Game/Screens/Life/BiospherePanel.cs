@@ -179,6 +179,6 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
             return;
         }
 
-        OrganismCreationViewController.Open(new() { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) });
+        OrganismCreationViewController.Open(new QVOrganism { tier = tier, kingdom = QVOrganism.KingdomOf(terrain, tier) });
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class OrganismCreationViewController : Component, IBackNav
     /// <summary>Whether no genes have been chosen yet. A reload would discard them.</summary>
     bool IKeyboardNavigation.CanReload => geneIndex == GeneSelectionTableViewController.Phylum;
 
-    /// <param name="organism">A species without genes.</param>
+    /// <param name="organism">A new species, of which only the tier and the kingdom are known.</param>
     public static void Open(QVOrganism organism)
     {
         AppDelegate.segueObjectValues[OrganismKey] = organism;

@@ -57,19 +57,20 @@ public sealed partial class QVGame
         FormatFirstFew([.. forecast.FloodedCities.Select(static danger => $"{danger.City!.name} ({danger.TimeLeftText})")]);
 
     /// <summary>
-    /// Returns the outposts that the sea will reach within 24 hours, each with the time left, or an empty string if there are
-    /// none. This includes outposts that will only lose mines.
+    /// Returns the outposts that the sea will reach within 24 hours, soonest first and each with the time left, or an empty
+    /// string if there are none. This includes outposts that will only lose mines.
     /// </summary>
     internal string FormatFloodedOutposts(WorldForecast forecast)
     {
         var outpostTexts = new List<string>();
-        foreach (var outpost in outposts)
+        foreach (var outpost in outposts.OrderBy(GetLowestHeight))
         {
-            var lowestHeight = Math.Min(outpost.heightAboveNadir(), outpost.LowestMineHeight);
-            if (forecast.FindMinuteOfFlood(lowestHeight) is { } minutesLeft)
+            if (forecast.FindMinuteOfFlood(GetLowestHeight(outpost)) is { } minutesLeft)
                 outpostTexts.Add($"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})");
         }
         return FormatFirstFew(outpostTexts);
+
+        static double GetLowestHeight(QVOutpost outpost) => Math.Min(outpost.heightAboveNadir(), outpost.LowestMineHeight);
     }
 
     /// <summary>Lists the first few dangers, with the time left for each.</summary>

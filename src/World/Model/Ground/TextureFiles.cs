@@ -52,7 +52,7 @@ public static class TextureFiles
     /// <summary>Returns a texture from memory, or null if it isn't there or the file has changed.</summary>
     static Texture? FindInMemory(string path)
     {
-        var written = File.GetLastWriteTimeUtc(path);
+        var written = GetDate(path);
         lock (inMemory)
             return inMemory.Find(file => file.Path == path && file.Written == written).Picture;
     }
@@ -80,8 +80,21 @@ public static class TextureFiles
             inMemory.RemoveAll(file => file.Path == path);
             if (inMemory.Count == MaxCached)
                 inMemory.RemoveAt(0);
-            inMemory.Add((path, File.GetLastWriteTimeUtc(path), picture));
+            inMemory.Add((path, GetDate(path), picture));
         }
         return picture;
+    }
+
+    /// <summary>Returns when a file was last written. If the disk has failed, returns the same date for all files.</summary>
+    static DateTime GetDate(string path)
+    {
+        try
+        {
+            return File.GetLastWriteTimeUtc(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return DateTime.MinValue;
+        }
     }
 }

@@ -13,11 +13,14 @@ public sealed partial class QVBiosphere
         SumSupport(terrainType, kind, static (species, kind, now) => species.SupportOffered(kind, now));
 
     /// <summary>
-    /// Returns how much support of a kind the species on a terrain would offer at full health, except those that have died out.
+    /// Returns how much support of a kind the species on a terrain would offer at full health. Those that have died out offer
+    /// none.
     /// </summary>
     internal double SupportAtFullHealth(QVOrganismTerrainType terrainType, Support kind) => SumSupport(terrainType, kind,
         static (species, kind, now) => species.IsExtinct ? 0 : species.SupportAtFullHealth(kind, now));
 
+    /// <summary>Returns the total support of all species on a terrain that offer this kind.</summary>
+    /// <param name="getSupport">Returns the support of one species.</param>
     double SumSupport(QVOrganismTerrainType terrainType, Support kind, Func<QVOrganism, Support, Stamp, double> getSupport)
     {
         var sum = 0.0;
@@ -79,7 +82,7 @@ public sealed partial class QVBiosphere
     /// Advances all species. Their effects on the world are added up and only applied at the end. Otherwise, in a step of several
     /// hours, a single species could empty a city or ruin the air before others make up for it.
     /// </summary>
-    /// <param name="isFastForward">Whether to leave out the effects on the world. The game always includes them.</param>
+    /// <param name="isFastForward">Whether to leave out the effects on the world. Always false in the game.</param>
     public void incrementWithCount(int iterationCount, bool isFastForward)
     {
         // Everything else has already changed the climate for the whole step. While the species react to this climate, it also

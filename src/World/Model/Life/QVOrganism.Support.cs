@@ -25,7 +25,9 @@ public sealed partial class QVOrganism
         return isNeeded ? ApplyGenes(Trait.SupportRequired, KingdomTraits?.SupportRequired ?? 0) : 0;
     }
 
-    /// <summary>Returns how much support of this kind the species offers at full health.</summary>
+    /// <summary>
+    /// Returns how much support of this kind the species offers at full health if the player neither protects nor culls it.
+    /// </summary>
     public double SupportOfferedBase(Support kind)
     {
         if (KingdomTraits is not { } traits) return 0;
@@ -42,7 +44,9 @@ public sealed partial class QVOrganism
 
     internal double SupportOffered(Support kind, Stamp now) => SupportAtFullHealth(kind, now) * currentHealth / 100;
 
-    /// <summary>Returns how much support of this kind the species would offer at full health.</summary>
+    /// <summary>
+    /// Returns how much support of this kind the species would offer at full health. Cached for one to two minutes.
+    /// </summary>
     internal double SupportAtFullHealth(Support kind, Stamp now) => kind switch
     {
         Support.Micro => GetCachedSupport(kind, now, maxAge: 60, ref microSupportOfferedCached, ref microSupportOfferedUpdated),
@@ -51,7 +55,6 @@ public sealed partial class QVOrganism
     };
 
     /// <param name="maxAge">The time after which the cached support is calculated again, in seconds.</param>
-    /// <param name="cached">The cached support.</param>
     double GetCachedSupport(Support kind, Stamp now, int maxAge, ref double cached, ref Stamp updated)
     {
         if (updated.AgeAt(now) > maxAge)
@@ -97,18 +100,19 @@ public sealed partial class QVOrganism
 
     /// <summary>
     /// Returns how predators affect the projected health. The result is positive if they need less support than all species like
-    /// this one offer together at full health, and negative if they need more. Always 0 below Expert difficulty.
+    /// this one would offer together at full health, and negative if they need more. Always 0 below Expert difficulty.
     /// </summary>
     /// <remarks>
-    /// If the current health counted, prey that offers slightly too little would become weaker and weaker. Within an hour, this
-    /// would destroy most of the life on worlds such as Earth.
+    /// The current health doesn't count. Otherwise, prey that offers slightly too little would get weaker, offer even less, and
+    /// get weaker again. Within a day, this would destroy most of the life on worlds such as Earth.
     /// </remarks>
     public double predationPenalty()
     {
         if (World.difficulty != QVGameDifficulty.Expert) return 0;
 
-        var offered = Biosphere.SupportAtFullHealth(terrainType(), OfferedSupport)
-            + (IsDraft ? SupportAtFullHealth(OfferedSupport, Stamp.Now) : 0);
+        var offered = Biosphere.SupportAtFullHealth(terrainType(), OfferedSupport);
+        if (IsDraft)
+            offered += SupportAtFullHealth(OfferedSupport, Stamp.Now);
         var needed = GetTotalNeed(OfferedSupport);
         if (needed == 0) return MaxPredation;
         if (offered == 0) return 0;

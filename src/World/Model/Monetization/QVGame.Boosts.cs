@@ -47,11 +47,8 @@ public sealed partial class QVGame
     {
         shareOfStepWithBoost.Mine = RunDownBoost(ref mineBoostSecondsRemaining, increments);
         shareOfStepWithBoost.Culture = RunDownBoost(ref cultureBoostSecondsRemaining, increments);
-        RunDownBirthrateBoost(increments);
-    }
-
-    void RunDownBirthrateBoost(int increments) =>
         shareOfStepWithBoost.Birthrate = RunDownBoost(ref birthrateBoostSecondsRemaining, increments);
+    }
 
     /// <summary>
     /// Reduces the remaining time of a boost, and returns the share of the step in which the boost lasted. The increment in which

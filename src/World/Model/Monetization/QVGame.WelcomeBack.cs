@@ -164,7 +164,7 @@ public sealed partial class QVGame
         }
     }
 
-    void Collect(float factor)
+    void Collect(int factor)
     {
         var earned = unclaimedWelcomeBackMoney * factor;
         unclaimedWelcomeBackMoney = 0;

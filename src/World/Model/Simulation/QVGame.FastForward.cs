@@ -83,7 +83,7 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Advances the climate, species, and population by a number of hours, in parts that are as long as those of an absence.
-    /// Places and people that won't survive are only removed by the next step.
+    /// Places and people that can't survive at the end are removed by the next step. Dangers that have passed by then do no harm.
     /// </summary>
     void SkipHours(int hours)
     {
@@ -93,10 +93,10 @@ public sealed partial class QVGame
         SuspendPowerBoosts(shorterThan: int.MaxValue); // all of them, because no real time passes
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
-            RunDownBirthrateBoost(Part); // the other boosts only increase the income, which stands still
+            // The other boosts stand still, because they only increase the income.
+            shareOfStepWithBoost.Birthrate = RunDownBoost(ref birthrateBoostSecondsRemaining, Part);
             AdvanceClimateAndLife(Part);
             EnforceClimateLimits(canSupportFlora());
-            ClearValueCaches(); // the next part and the screens need current values
         }
         StopCountingNewborns();
         ResumePowerBoosts();

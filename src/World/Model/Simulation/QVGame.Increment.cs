@@ -194,7 +194,7 @@ public sealed partial class QVGame
             orbit.AdvanceSoletta(increments, otherChange: heat() - heatBefore);
         seaLevelCached.Clear();
         if (isUsingBiospheres)
-            biosphere.incrementWithCount(increments, false);
+            biosphere.incrementWithCount(increments, isFastForward: false);
 
         foreach (var city in places)
             city.IncrementPopulationValues(increments);
