@@ -16,13 +16,6 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 0.5;
             AddEvent(w, Effect.Money, -5);
         }),
-        // Asteroids can hit the world, and the player can pay for the defense, which takes a day to build.
-        ("Construct Planetary Defense Network", ConstructSatellite, 0, 1, w =>
-        {
-            w.difficulty = QVGameDifficulty.Expert;
-            w.money = 50000;
-            AddEvent(w, Effect.Oxygen, 200);
-        }),
         // Lava will cover the city by tomorrow.
         ("Decrease Temperature", ChangeTemperature, 800000, 337000, w =>
         {
@@ -190,10 +183,10 @@ public class WorldMissionTests : GameTest
             FillHomes(w);
             AddEvent(w, Effect.Money, -5);
         }),
-        // There is no room for more plants.
+        // There is no room for more plants. The player can only pay for farms or for a defense against asteroids.
         ("Construct Sky Farm", ConstructSatellite, 0, 1, w =>
         {
-            w.difficulty = QVGameDifficulty.Normal;
+            PrepareForDefense(w);
             w.cities[0].population = 4e9;
             w.ClearPopulationCaches();
         }),
@@ -241,6 +234,32 @@ public class WorldMissionTests : GameTest
             w.orbit.hasBuiltSoletta = true;
             w.orbit.solettaGoal = 292000;
             AddEvent(w, Effect.Money, -5);
+        }),
+        // After paying for the defense against asteroids, the player would have neither money nor an income.
+        ("Increase Revenue", IncreaseRevenue, -5000, 1000, w =>
+        {
+            PrepareForDefense(w);
+            AddEvent(w, Effect.Money, -5);
+        }),
+        // Nobody is in danger, so making the world habitable again can wait.
+        ("Construct Planetary Defense Network", ConstructSatellite, 0, 1, w =>
+        {
+            PrepareForDefense(w);
+            w.hasAchievedFauna = true;
+            w.airPressure = 40000;
+        }),
+        // The asteroid will be here before the defense is finished.
+        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        {
+            PrepareForDefense(w);
+            w.StartWorldkiller();
+        }),
+        // The Satellites screen only opens once the player has a spaceport.
+        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        {
+            PrepareForDefense(w);
+            w.cities[0].facilities.Clear();
+            w.HoldSteady(Effect.Money, Effect.Pressure);
         }),
         ("Increase Habitations", ChangeHabitations, 2000, 2500, w =>
         {
@@ -728,6 +747,18 @@ public class WorldMissionTests : GameTest
     static void SetSea(QVGame world, double level) => world.baseSeaLevel = level / world.seaLevelHeatModifier();
 
     static void AddEvent(QVGame world, Effect effect, double amount) => world.effects.AddEvent($"{effect}", effect, amount);
+
+    /// <summary>
+    /// Gives the player all that it takes to build the planetary defense network, on a world that asteroids can hit.
+    /// </summary>
+    static void PrepareForDefense(QVGame world)
+    {
+        world.planetName = "Cretacea";
+        world.money = 50000;
+        var city = world.cities[0];
+        city.facilities.Add(QVFacility.facilityOfTypeAndLevelInCity(QVFacilityType.Population3Spaceport, 1, city));
+        world.HoldSteady(Effect.Money, Effect.Pressure);
+    }
 
     static void StartConstruction(QVGame world, QVFacilityType type)
     {

@@ -40,7 +40,8 @@ public sealed partial class MissionsTableViewController
         CloseDetails();
         mission = selected;
         var panel = SidePanel.Open(DetailsName, detailsTop);
-        SidePanel.AddTitle(panel, 0, QVLocalization.stringForKey(selected.title)).Node.Name = "title bar";
+        var title = SidePanel.AddTitle(panel, 0, QVLocalization.stringForKey(selected.title)).Node;
+        title.Name = "title bar";
         if (isCompleted)
             AddCompletionDate(panel, selected);
 
@@ -57,7 +58,7 @@ public sealed partial class MissionsTableViewController
             return;
         }
         if (QVCurrentGame.currentMissions.Count > 1)
-            AddPin(panel, selected);
+            AddPin(panel, selected, title);
         AddProgress(panel, selected);
     }
 
@@ -143,11 +144,16 @@ public sealed partial class MissionsTableViewController
     }
 
     /// <summary>
-    /// Adds the button that pins or unpins the mission. The hub shows the pinned mission as the player's priority.
+    /// Adds the button that pins or unpins the mission, to the right of the title. The hub shows the pinned mission as the
+    /// player's priority.
     /// </summary>
-    static void AddPin(Node panel, QVMission selected)
+    static void AddPin(Node panel, QVMission selected, Node title)
     {
         const float Size = 20, Top = 5, RightMargin = 20;
+        const float TitleMargin = RightMargin + Size + 5; // the same on both sides, so that the title stays centered
+        title.setWidth(panel.width() - 2 * TitleMargin);
+        title.setLeft(TitleMargin);
+
         var pin = UIKit.addIconButton(panel.width() - RightMargin - Size, Top, Size, Size, panel);
         var image = pin.Get<Image>()!;
         image.Color = QVConstants.QVColorBlueGlow;

@@ -34,14 +34,11 @@ sealed partial class SatellitesPanel : HubPanel
         {
             if (!QVOrbit.CanBuild(QVSatelliteType.SpaceElevator, World))
                 return ("Satellites Not Supported", "This world does without satellites", OrbitIcon);
-            if (!HasSpaceport)
+            if (!World.HasSpaceport)
                 return ("Spaceport Required", "Orbit needs a Spaceport", OrbitIcon);
             return null;
         }
     }
-
-    /// <summary>Whether the world has a working spaceport, from which ships fly into orbit.</summary>
-    static bool HasSpaceport => World.cities.Exists(static city => city.facilities.Exists(IsWorkingSpaceport));
 
     /// <summary>Closes the details. Returns false if none are open.</summary>
     public override bool GoBack()
@@ -157,9 +154,6 @@ sealed partial class SatellitesPanel : HubPanel
 
     static void ShowNotForExperts() =>
         Notice.ShowMessage("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);
-
-    static bool IsWorkingSpaceport(QVFacility facility) =>
-        facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding();
 
     static SatelliteState GetState(QVSatelliteType type)
     {

@@ -13,11 +13,12 @@ public sealed partial class QVGame
     const int MinutesToStopChange = 60;
 
     /// <summary>
-    /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to make the world
-    /// habitable again or, if it still is, to keep it that way.
+    /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to prepare for
+    /// asteroids, to make the world habitable again or, if it still is, to keep it that way.
     /// </summary>
     QVMission? ProposeSurvival(ClimateGoal[] climate) =>
         ProposeAvertingFirstDanger(climate)
+            ?? ProposeDefenseNetwork()
             ?? ProposeDrainingBefore(ProposeRecovery(climate))
             ?? ProposeKeepingHabitable(climate);
 
@@ -219,26 +220,28 @@ public sealed partial class QVGame
     QVMission? ProposeSkyFarm(string descriptionName)
     {
         if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
-        return ProposeSatellite(QVSatelliteType.SkyFarm, LanguageTables.GetEnglishOrThrow($"Mission: {descriptionName}"));
+        return ProposeSatellite(QVSatelliteType.SkyFarm, descriptionName);
     }
 
     /// <summary>
-    /// Returns a mission to build the planetary defense network as soon as the player can pay for it. Once an asteroid has been
-    /// detected, it is too late, because the network takes a day to build.
+    /// Returns a mission to build the planetary defense network as soon as the player can, because it takes longer to build than
+    /// an asteroid takes to arrive. Only dangers in the next 24 hours are more urgent, because they are certain.
     /// </summary>
     QVMission? ProposeDefenseNetwork()
     {
         const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
-        var canAfford = money >= orbit.priceForSatelliteOfType(Network);
-        return canAfford && orbit.CanStartBuilding(Network)
-            ? ProposeSatellite(Network, QVOrbit.FindTexts(Network)!.Summary)
-            : null;
+        if (!HasSpaceport || !orbit.CanStartBuilding(Network) || orbit.IsDefenseTooLate()) return null;
+
+        // Without an income, the player needs the savings to earn money again.
+        var canAfford = money >= orbit.priceForSatelliteOfType(Network) && moneyGrowthStatus() >= 0;
+        return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
     }
 
-    /// <param name="description">The key of the description.</param>
-    QVMission ProposeSatellite(QVSatelliteType type, string description)
+    /// <param name="descriptionName">The name of the description, which says what the satellite is for.</param>
+    QVMission ProposeSatellite(QVSatelliteType type, string descriptionName)
     {
-        var mission = new QVMission("", ConstructSatellite, 0, 1, this) { satelliteType = type, description = description };
+        var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
+        mission.satelliteType = type;
         mission.UpdateTitle(); // contains the name of the satellite
         return mission;
     }

@@ -41,10 +41,7 @@ public sealed partial class QVGame
         if (!HasCompletedTutorial) return ProposeFirstStep();
 
         var climate = GetClimateGoals();
-        return ProposeSettling()
-            ?? ProposeDefenseNetwork()
-            ?? ProposeSurvival(climate)
-            ?? ProposeDrainingBefore(ProposeProgress(climate));
+        return ProposeSettling() ?? ProposeSurvival(climate) ?? ProposeDrainingBefore(ProposeProgress(climate));
     }
 
     /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>

@@ -38,8 +38,8 @@ public sealed partial class QVNativeMission
     static readonly List<Plan> plans = Table.Read<Plan>("NativeMissions.txt");
 
     /// <summary>Whether success leaves nobody in the village, not even people who were born during the mission.</summary>
-    bool EmptiesVillage => plans.Exists(plan =>
-        plan.Operation is Operation.Poison or Operation.Resettle or Operation.Annihilate && IsCalled(plan.Title));
+    bool EmptiesVillage => plans.Find(plan => IsCalled(plan.Title))?.Operation
+        is Operation.Poison or Operation.Resettle or Operation.Annihilate;
 
     /// <summary>Creates all missions that are possible in a village at the moment.</summary>
     public static List<QVNativeMission> GetMissionsFor(QVVillage village)

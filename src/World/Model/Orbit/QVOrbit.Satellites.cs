@@ -39,8 +39,11 @@ public sealed partial class QVOrbit
     }
 
     /// <summary>Returns whether the player can build a structure, and hasn't started to.</summary>
-    public bool CanStartBuilding(QVSatelliteType type) =>
-        CanBuild(type, World) && !hasBuiltSatelliteOfType(type) && constructionTimerForSatelliteOfType(type)?.isActive() != true;
+    public bool CanStartBuilding(QVSatelliteType type)
+    {
+        var hasStarted = this[type].IsBuilt || this[type].Construction.isActive();
+        return CanBuild(type, World) && !hasStarted;
+    }
 
     public bool hasBuiltSatelliteOfType(QVSatelliteType type) => plans.ContainsKey(type) && this[type].IsBuilt;
 
