@@ -379,6 +379,36 @@ public class DangerWarningTests : StepTest
         Assert.Contains("City Threatened", GetNewsTitles());
     }
 
+    /// <summary>
+    /// Tests that the player is warned of each new danger to a city, but not more than once an hour if the sea only just reaches
+    /// the city in the forecast.
+    /// </summary>
+    [Theory]
+    [InlineData(30, 1)]
+    [InlineData(70, 2)]
+    public void The_player_is_warned_again_if_a_saved_city_is_in_danger_later(int minutesBetweenDangers, int warningCount)
+    {
+        RaiseSea(600_000);
+        SetRain(200); // per minute
+        city.elevation = 0.25;
+        Step(1);
+        SetRain(0);
+        Clock.Advance(TimeSpan.FromMinutes(minutesBetweenDangers));
+        Step(1);
+        SetRain(200);
+        Step(1);
+        Step(1);
+        Assert.Equal(warningCount, GetNewsTitles().Count(static title => title == "City Threatened"));
+
+        void SetRain(double amount)
+        {
+            world.effects.effects = [];
+            world.HoldSteady(Effect.Heat);
+            world.effects.AddEvent("Rain", Effect.Water, amount);
+            world.RefreshValueCaches();
+        }
+    }
+
     [Fact]
     public void A_high_sea_is_no_danger_to_life()
     {
