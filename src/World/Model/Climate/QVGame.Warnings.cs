@@ -197,8 +197,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Makes sure that the player is warned again if a city that is safe now is in danger later. An hour must have passed since the
-    /// last warning. Otherwise, warnings would pile up while the sea only just reaches the city in the forecast.
+    /// Makes sure that the player is warned again if a city that is safe now is in danger later. Waits until an hour after the last
+    /// warning. Otherwise, warnings would pile up while the sea only just reaches the city in the forecast.
     /// </summary>
     void AllowNewFloodWarning(QVCity city)
     {
@@ -208,7 +208,7 @@ public sealed partial class QVGame
         city.warnedAboutEvacuation = false;
     }
 
-    /// <summary>Warns the player that the sea threatens a city. Callers make sure that this happens only once per danger.</summary>
+    /// <summary>Warns the player that the sea threatens a city. Callers make sure that this isn't repeated too soon.</summary>
     void WarnAboutFlood(QVCity city)
     {
         Announce(News.CityThreatened, WorldNameInSentence(), city.name);

@@ -42,13 +42,12 @@ public sealed partial class QVGame
             var city = new QVCity(cityName, region.X, region.Y, region.Elevation, mustKeepName: true)
             {
                 population = region.Population,
-                warnedAboutDrowning = true, // a single notice lists all cities instead
+                warnedAboutDrowning = true, // because a single notice lists all cities that will drown
             };
             if (region.Effect != null)
                 AddEffect(city.effects, region.Effect, region.Changes);
             cities.Add(city);
         }
-        mustRepeatWarnings = true; // the first step tells the player which cities will drown within a day
     }
 
     void SetupRagnarok()
