@@ -389,8 +389,9 @@ public class DangerWarningTests : StepTest
     public void The_player_is_warned_again_if_a_saved_city_is_in_danger_later(int minutesBetweenDangers, int warningCount)
     {
         RaiseSea(600_000);
-        SetRain(200); // per minute
         city.elevation = 0.25;
+        Step(1);
+        SetRain(200); // per minute
         Step(1);
         SetRain(0);
         Clock.Advance(TimeSpan.FromMinutes(minutesBetweenDangers));

@@ -197,8 +197,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Makes sure that the player is warned again if a city that is safe now is in danger later. Waits until an hour after the last
-    /// warning. Otherwise, warnings would pile up while the sea only just reaches the city in the forecast.
+    /// Makes sure that the player is warned again if a city that is safe now is in danger later. Waits until an hour after the
+    /// last warning. Otherwise, warnings would pile up while the sea only just reaches the city in the forecast.
     /// </summary>
     void AllowNewFloodWarning(QVCity city)
     {

@@ -10,8 +10,8 @@ public sealed partial class QVGame
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
     /// <summary>
-    /// Whether the next step has to show all warnings that apply, even if the player has already seen them. This is the case after
-    /// the world was created or loaded, after an absence, and after skipped hours.
+    /// Whether the next step has to show all warnings that apply, even if the player has already seen them. This is the case
+    /// after the world was created or loaded, after an absence, and after skipped hours.
     /// </summary>
     bool mustRepeatWarnings;
 
