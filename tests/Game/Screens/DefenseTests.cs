@@ -45,7 +45,7 @@ public class DefenseTests : GameTest
 
     [Fact]
     public void Players_who_leave_are_told_when_the_asteroid_will_hit() =>
-        Assert.Contains("Incoming Asteroid! Impact in 11h 6m", ForecastText.DescribeAbsence());
+        Assert.Contains("Incoming Asteroid! Impact in 11h 6m<", ForecastText.DescribeAbsence());
 
     /// <summary>Uses only taps, from the warning on the hub until the player is back there.</summary>
     [Fact]

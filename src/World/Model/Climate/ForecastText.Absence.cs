@@ -34,7 +34,8 @@ public static partial class ForecastText
     {
         if (!world.worldkillerTimer.isActive()) return "";
 
-        var timeLeft = RKConstants.Duration(world.worldkillerTimer.SecondsLeft());
+        var minutesLeft = Math.Max(1, (int)(world.worldkillerTimer.SecondsLeft() / 60));
+        var timeLeft = RKConstants.Duration(minutesLeft * 60);
         var impact = QVLocalization.stringForKey("Impact in @time").Replace("@time", timeLeft);
         return FormatWarning($"{QVLocalization.stringForKey("Incoming Asteroid!")} {impact}");
     }
