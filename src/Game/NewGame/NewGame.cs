@@ -129,6 +129,7 @@ static class NewGame
                 IsTinted = isTinted,
                 IsMessage = true,
                 IsDismissable = false,
+                StaysOnTop = true, // warnings may follow within seconds
             };
             notice.Show();
         }

@@ -379,6 +379,37 @@ public class DangerWarningTests : StepTest
         Assert.Contains("City Threatened", GetNewsTitles());
     }
 
+    /// <summary>
+    /// Tests that the player is warned of each new danger to a city, but not more than once an hour if the sea only just reaches
+    /// the city in the forecast.
+    /// </summary>
+    [Theory]
+    [InlineData(30, 1)]
+    [InlineData(70, 2)]
+    public void The_player_is_warned_again_if_a_saved_city_is_in_danger_later(int minutesBetweenDangers, int warningCount)
+    {
+        RaiseSea(600_000);
+        city.elevation = 0.25;
+        Step(1);
+        SetRain(200); // per minute
+        Step(1);
+        SetRain(0);
+        Clock.Advance(TimeSpan.FromMinutes(minutesBetweenDangers));
+        Step(1);
+        SetRain(200);
+        Step(1);
+        Step(1);
+        Assert.Equal(warningCount, GetNewsTitles().Count(static title => title == "City Threatened"));
+
+        void SetRain(double amount)
+        {
+            world.effects.effects = [];
+            world.HoldSteady(Effect.Heat);
+            world.effects.AddEvent("Rain", Effect.Water, amount);
+            world.RefreshValueCaches();
+        }
+    }
+
     [Fact]
     public void A_high_sea_is_no_danger_to_life()
     {
@@ -429,14 +460,17 @@ public class DangerWarningTests : StepTest
     [InlineData(350_000, -30_000, 0.4, true)] // vapor turns into rain
     [InlineData(750_000, -30_000, 0.4, false)] // still too hot for rain
     [InlineData(250_000, 30_000, 0.9, false)] // ice melts, but the sea doesn't reach the city
+    [InlineData(287_000, 13_000, 0.4, false, 15_000)] // all ice melts in any case
+    [InlineData(330_000, 10_000, 0.4, false, 20_000)] // even with the offer, the sea turns into vapor
+    [InlineData(280_000, 50_000, 0.4, true, 10_000)] // all ice melts before the sea turns into vapor
     public void The_player_is_warned_if_melting_or_condensing_water_would_flood_a_city(double heat, double warming,
-        double elevation, bool isWarning)
+        double elevation, bool isWarning, double warmingIfDeclined = 0)
     {
         world.airPressure = 100_000;
         world.baseSeaLevel = world.elevationRange / 2;
         city.elevation = elevation;
         world.SetHeat(heat);
-        Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat) != "");
+        Assert.Equal(isWarning, world.GetFloodWarning(heat + warming, heat + warmingIfDeclined) != "");
     }
 
     /// <summary>

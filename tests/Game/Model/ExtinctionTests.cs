@@ -212,17 +212,20 @@ public class ExtinctionTests : SpeciesTest
     [InlineData(-32, 9, 0, QVGameDifficulty.Normal, "Stabilize Pressure")]
     [InlineData(-32, 9, 0, QVGameDifficulty.Expert, "Stabilize Pressure")]
     [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // finished in time
+    [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Stabilize Pressure", false)] // nobody can get into orbit
     [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // the plants have nothing to live on
     [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
     public void The_priority_mission_saves_people_whose_plants_are_dying(int leak, int microorganisms, double economy,
-        QVGameDifficulty difficulty, string title)
+        QVGameDifficulty difficulty, string title, bool hasSpaceport = true)
     {
         world.tutorialStep = TutorialStep.Infinity;
         world.factionID = QVFaction.UNSA;
         world.difficulty = difficulty;
         world.economy = economy;
         world.cities.Add(new() { siteID = "City", elevation = 0.9, population = 1_000_000 });
-        world.HoldSteady(Effect.Heat);
+        if (hasSpaceport)
+            world.cities[0].addFacilityOfLevel(QVFacilityType.Population3Spaceport, 1);
+        world.HoldSteady(Effect.Heat, Effect.Pressure);
 
         for (var i = 0; i < 9; i++)
             AddSpecies(Plant, PhylumLandPlantTree, AttributeDelicate, AttributeHighPressureTolerance).currentHealth = 100;

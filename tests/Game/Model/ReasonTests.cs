@@ -62,12 +62,6 @@ public class ReasonTests : GameTest
         Assert.Empty(expectedRows.Except(seenRows));
     }
 
-    [Theory]
-    [InlineData("Oxygen from Plants", true)]
-    [InlineData("Natural Growth", false)]
-    public void The_line_of_a_new_rule_is_left_out_while_its_amount_is_0(string text, bool isLeftOut) =>
-        Assert.Equal(isLeftOut, EffectBreakdown.IsNegligible(new(Cause.Nature, 0, Text: text)));
-
     /// <summary>
     /// Tests that a step changes the world as the statistics say, although some growth is calculated separately. Worlds with
     /// designed species are left out, because their statistics show the growth of the step before.

@@ -298,6 +298,54 @@ public class NewGameTests : NewGameTest
     }
 
     /// <summary>
+    /// Tests that a player on Earth learns at once which cities will drown. Otherwise, the first ones would be lost within hours.
+    /// </summary>
+    [Theory]
+    [InlineData(QVGameDifficulty.Normal, false)]
+    [InlineData(QVGameDifficulty.Expert, true)]
+    public void A_single_notice_on_Earth_lists_the_cities_that_will_drown(QVGameDifficulty difficulty, bool isUsingBiospheres)
+    {
+        NewGame.planetName = "Earth";
+        NewGame.ChooseFaction(QVFaction.Gaians);
+        Open(NewGame.Begin(difficulty, isUsingBiospheres));
+        Clock.Advance(TimeSpan.FromSeconds(2));
+        AppDelegate.currentGame.incrementResourcesFromLast();
+
+        var warning = Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
+        Assert.StartsWith("Cities that will drown within a day: Eastern Asia (2h", warning.Text);
+    }
+
+    /// <summary>
+    /// On Earth, the first mission is to grow biomass. It is chosen before the player decides to design species, and can't be
+    /// completed with them.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_world_with_plain_biomass_has_a_mission_to_grow_it(bool isUsingBiospheres)
+    {
+        NewGame.planetName = "Earth";
+        NewGame.ChooseFaction(QVFaction.Gaians);
+        Open(NewGame.Begin(QVGameDifficulty.Expert, isUsingBiospheres));
+        AppDelegate.currentGame.AdvanceMinutes(1);
+        var missions = AppDelegate.currentGame.currentMissions.Select(static mission => mission.title);
+        Assert.Equal(!isUsingBiospheres, missions.Contains("Increase Biomass"));
+    }
+
+    /// <summary>On Earth with designed species, cities and species are in danger from the first step on.</summary>
+    [Fact]
+    public void Warnings_wait_until_the_player_has_read_the_first_notice()
+    {
+        NewGame.planetName = "Earth";
+        NewGame.ChooseFaction(QVFaction.Gaians);
+        Open(NewGame.Begin(QVGameDifficulty.Expert, isUsingBiospheres: true));
+        AppDelegate.currentGame.AdvanceMinutes(1);
+        Step(1);
+        Assert.Equal(["City Threatened", "Species in Danger", "Earth"],
+            Scenes.FindComponents<TitledPopup>().Select(static popup => popup.titleLabel.Text));
+    }
+
+    /// <summary>
     /// Tests that the first notice on Earth tells the truth about how many hours are left if the player does nothing. Time in
     /// which the world is paused doesn't count.
     /// </summary>

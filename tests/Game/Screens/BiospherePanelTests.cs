@@ -140,8 +140,15 @@ public sealed class BiospherePanelTests : HubTest
     [Fact]
     public void A_new_species_needs_a_free_slot()
     {
+        // On Earth, many species live in the sea from the start, and none of them has a slot.
+        var city = world.cities[0];
+        city.facilities.Add(new(city) { type = QVFacilityType.BiomassDecrease1AlgaeColony, level = 1 });
+        AddSpecies("Nostoc", QVOrganismTier.Micro, PhylumSeaMicroCyanobacteria, AttributeSmall, AttributeLarge, AttributeDelicate);
+        AddSpecies("Diatom", QVOrganismTier.Micro, PhylumSeaMicroDiatom, AttributeSmall, AttributeLarge, AttributeDelicate);
+
         OpenPanel();
-        Tap(FindList(QVOrganismTerrainType.Sea), new(1, 1));
+        Tap(FindList(QVOrganismTerrainType.Sea), new(1, 3));
+        Assert.Contains("species: 2, places: 1", Notice.Open.Single().Text);
         AssertRefused("No Room for Another Species");
         Assert.Equal(nameof(GameViewController), Scenes.Active);
     }

@@ -43,6 +43,10 @@ public class DefenseTests : GameTest
         Assert.Equal((cost, duration, chance), (plan.Cost, plan.Duration, plan.Chance));
     }
 
+    [Fact]
+    public void Players_who_leave_are_told_when_the_asteroid_will_hit() =>
+        Assert.Contains("Incoming Asteroid! Impact in 11h 6m<", ForecastText.DescribeAbsence());
+
     /// <summary>Uses only taps, from the warning on the hub until the player is back there.</summary>
     [Fact]
     public void A_mission_can_be_planned_launched_and_hurried_with_taps()

@@ -362,8 +362,10 @@ public sealed class HubPanelTests : HubTest
         Tap(hub.priorityDesc!.Node);
         Step(1);
         var shown = Scenes.FindComponent<MissionsTableViewController>()!.mission!;
-        var pin = hub.mainCanvas!.Node.Find("2552")!.GetAllInChildren<Image>()
-            .Single(image => image.Sprite?.Name == "Icon_Pin_Off");
+        var details = hub.mainCanvas!.Node.Find("2552")!;
+        var pin = details.GetAllInChildren<Image>().Single(image => image.Sprite?.Name == "Icon_Pin_Off");
+        Assert.True(details.Find("title bar")!.right() <= pin.Node.left());
+
         Tap(pin.Node);
         Assert.Same(shown, world.priorityMission);
 

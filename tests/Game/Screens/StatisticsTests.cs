@@ -223,6 +223,24 @@ public sealed class StatisticsTests : HubTest
     }
 
     /// <summary>
+    /// On worlds with designed species, the bar shows how much life the plants support. The plain biomass may grow meanwhile.
+    /// </summary>
+    [Theory]
+    [InlineData(false, ">>>")]
+    [InlineData(true, "")]
+    public void Arrows_about_biomass_belong_to_the_value_on_the_bar(bool usesDesignedSpecies, string arrows)
+    {
+        var world = World("Earth");
+        world.isUsingBiospheres = usesDesignedSpecies;
+        world.HoldSteady(Effect.Biomass);
+        world.effects.AddEvent("Forest", Effect.Biomass, 216);
+        var view = Node.View("ToleranceView");
+        view.Add<QVToleranceView>().initWithFrameAndToleranceAndZone(new(0, 0, 300, 40), new(9, 30), QVFacilityZone.Biomass);
+        Assert.Equal(arrows, string.Concat(view.GetAllInChildren<Label>().Select(static label => label.Text)
+            .Where(static text => text.Trim('<', '>') == "")));
+    }
+
+    /// <summary>
     /// The pale marker shows the value after a day of 1,440 minutes. Neither of the two markers may overlap the arrows.
     /// </summary>
     [Theory]

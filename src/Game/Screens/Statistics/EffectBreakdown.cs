@@ -170,12 +170,10 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         }
     }
 
-    /// <summary>Returns whether an influence is too small to be listed.</summary>
-    internal static bool IsNegligible(Influence influence) => influence.Cause switch
+    static bool IsNegligible(Influence influence) => influence.Cause switch
     {
         Cause.Air => Numbers.Round(influence.Amount * LongTime) == 0,
         Cause.Upkeep => Numbers.Round(influence.Amount * 1000) == 0,
-        Cause.Nature => influence.Amount == 0 && influence.Text != "Natural Growth", // natural growth is always listed
         Cause.Elevator or Cause.Biosphere or Cause.Conservation => influence.Amount == 0,
         _ => false,
     };

@@ -119,7 +119,7 @@ public class QVToleranceView : Component
     {
         var hasDesignedSpecies = zoneID == QVFacilityZone.Biomass && world.isUsingBiospheres;
         currentValue = hasDesignedSpecies ? world.biomassRatioValue() : world.valueForZone(zoneID);
-        currentChange = GetGrowth(world, zoneID);
+        currentChange = hasDesignedSpecies ? 0 : GetGrowth(world, zoneID); // plain biomass grows independently of species
         if (zoneID.IsAtLimit(world, currentChange))
             currentChange = 0;
     }

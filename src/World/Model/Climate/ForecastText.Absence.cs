@@ -14,7 +14,10 @@ public static partial class ForecastText
         if (!isRunning || !world.HasCompletedTutorial) return "";
 
         var forecast = world.GetForecastForAbsence();
-        var lines = new List<string> { DescribeFloodedCities(forecast), DescribeFloodedOutposts(world, forecast) };
+        var lines = new List<string>
+        {
+            DescribeAsteroid(world), DescribeFloodedCities(forecast), DescribeFloodedOutposts(world, forecast),
+        };
         lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
         lines.AddRange(world.DescribeDangersToNatives().Select(FormatWarning));
         if (forecast.FindLaterDanger() is { } laterDanger)
@@ -24,6 +27,17 @@ public static partial class ForecastText
 
         // Several dangers can have the same text.
         return string.Join("\n", lines.Where(static line => line != "").Distinct()).Trim();
+    }
+
+    /// <summary>Returns a warning if an asteroid is approaching, even if a mission is on its way, because it may fail.</summary>
+    static string DescribeAsteroid(QVGame world)
+    {
+        if (!world.worldkillerTimer.isActive()) return "";
+
+        var minutesLeft = Math.Max(1, (int)(world.worldkillerTimer.SecondsLeft() / 60));
+        var timeLeft = RKConstants.Duration(minutesLeft * 60);
+        var impact = QVLocalization.stringForKey("Impact in @time").Replace("@time", timeLeft);
+        return FormatWarning($"{QVLocalization.stringForKey("Incoming Asteroid!")} {impact}");
     }
 
     static string DescribeFloodedCities(QVGame.WorldForecast forecast)

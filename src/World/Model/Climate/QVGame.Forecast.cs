@@ -89,15 +89,15 @@ public sealed partial class QVGame
         .Where(static mine => !mine.isDepleted && mine.GetMinutesLeft(mine.level) < MinutesPerDay).ToList();
 
     /// <summary>
-    /// Returns a warning if an offer would turn ice or vapor into sea, and the world has enough water in total to flood cities or
-    /// mines. Otherwise returns an empty string.
+    /// Returns a warning if an offer would turn ice or vapor into sea that stays ice or vapor otherwise, and the world has enough
+    /// water in total to flood cities or mines. Otherwise returns an empty string.
     /// </summary>
     /// <param name="heatIfAccepted">The temperature in 24 hours if the player accepts the offer.</param>
     /// <param name="heatIfDeclined">The temperature in 24 hours if the player declines the offer.</param>
     internal string GetFloodWarning(double heatIfAccepted, double heatIfDeclined)
     {
         // Ignore changes of up to 1%, because every change in air pressure has such a side effect.
-        var addedLiquidShare = seaLevelHeatModifier(heatIfAccepted) - seaLevelHeatModifier(heatIfDeclined);
+        var addedLiquidShare = GetHighestLiquidShare(heatIfAccepted) - GetHighestLiquidShare(heatIfDeclined);
         if (addedLiquidShare <= 0.01) return "";
 
         var hiddenWater = Numbers.Format(baseSeaLevel - seaLevel());

@@ -34,6 +34,17 @@ public sealed partial class QVGame
 
     public double seaLevelHeatModifier() => seaLevelHeatModifier(heat());
 
+    /// <summary>
+    /// Returns the highest share of the water that is liquid while the temperature changes from the current one to a new one.
+    /// </summary>
+    double GetHighestLiquidShare(double newHeat)
+    {
+        // If the temperature passes 300 K on the way, all water is liquid for a moment.
+        var isBelowPeak = heat() < QVConstants.PeakSeaHeat;
+        var willBeBelowPeak = newHeat < QVConstants.PeakSeaHeat;
+        return isBelowPeak != willBeBelowPeak ? 1 : Math.Max(seaLevelHeatModifier(), seaLevelHeatModifier(newHeat));
+    }
+
     /// <param name="forceRefresh">Whether to recalculate the sea level even if it is cached.</param>
     public double seaLevel(bool forceRefresh = false)
     {

@@ -78,18 +78,14 @@ public sealed partial class QVGame
             News.PeopleInDanger, News.PlantsInDanger, News.SpeciesInDanger,
             News.NativesThreatened, News.MinesRunningOut, News.OutpostsThreatened);
 
-        // Also withdraw warnings about places that are now safe. The player is warned only once about each place, but unread
-        // warnings don't count.
+        // Also withdraw warnings about places that are now safe.
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
-            var wasThreatUnread = Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
-            if (wasThreatUnread)
-                city.warnedAboutDrowning = false;
-
-            var wasEvacuationUnread = Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
-            if (wasEvacuationUnread)
-                city.warnedAboutEvacuation = false;
+            Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
+            Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
+            AllowNewFloodWarning(city);
         }
+        // The player is warned only once about each village, but unread warnings don't count.
         foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
         {
             var wasThreatUnread = Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
@@ -185,8 +181,11 @@ public sealed partial class QVGame
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            if (!city.warnedAboutDrowning && !city.isEvacuating() && city.WillBeFlooded())
+            var willBeFlooded = city.WillBeFlooded();
+            if (willBeFlooded && !city.warnedAboutDrowning && !city.isEvacuating())
                 WarnAboutFlood(city);
+            else if (!willBeFlooded && !city.isThreatened())
+                AllowNewFloodWarning(city);
         }
         foreach (var village in natives.villages)
         {
@@ -197,11 +196,29 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Warns the player that the sea threatens a city. Callers make sure that this happens only once per city.</summary>
+    /// <summary>
+    /// Makes sure that the player is warned again if a city that is safe now is in danger later. Waits until an hour after the
+    /// last warning. Otherwise, warnings would pile up while the sea only just reaches the city in the forecast.
+    /// </summary>
+    void AllowNewFloodWarning(QVCity city)
+    {
+        if (WasWarnedRecently(city, PauseBetweenWarnings)) return;
+
+        city.warnedAboutDrowning = false;
+        city.warnedAboutEvacuation = false;
+    }
+
+    /// <summary>Warns the player that the sea threatens a city. Callers make sure that this isn't repeated too soon.</summary>
     void WarnAboutFlood(QVCity city)
     {
         Announce(News.CityThreatened, WorldNameInSentence(), city.name);
+        RememberFloodWarning(city);
+    }
+
+    void RememberFloodWarning(QVCity city)
+    {
         city.warnedAboutDrowning = true;
+        RememberWarning(city);
     }
 
     /// <summary>Shows a single notice about all cities that the sea will flood within 24 hours.</summary>
@@ -215,7 +232,7 @@ public sealed partial class QVGame
         // This notice replaces the warnings about individual cities.
         foreach (var city in forecast.FloodedCities.Select(static danger => danger.City!))
         {
-            city.warnedAboutDrowning = true;
+            RememberFloodWarning(city);
             Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
         }
         Announce(News.CitiesThreatened, lastFloodedCitiesText);

@@ -22,7 +22,8 @@ public sealed partial class QVEris
         return ReportEvent("Rumble & Roll", GetNameWithinWord(World), city.name, Numbers.Format(magnitude, 1), damage);
     }
 
-    // The following methods damage the city, and return a text about it.
+    // The following methods damage the city, and return a text about it. A city may have no facilities, such as the regions of
+    // Earth.
 
     static string DamageOneFacility(QVCity city)
     {
@@ -37,6 +38,8 @@ public sealed partial class QVEris
     static string DamageFacilities(QVCity city, int minLevelToSurvive, Func<int, int> getNewLevel)
     {
         var (damagedCount, destroyedCount) = ShakeFacilities(city, minLevelToSurvive, getNewLevel);
+        if (damagedCount + destroyedCount == 0) return GetStory("Cracked walls");
+
         var destroyed = destroyedCount == 1
             ? Translate(", and 1 was destroyed entirely.")
             : Translate(", and %d were destroyed entirely.", Numbers.Format(destroyedCount));
@@ -47,6 +50,8 @@ public sealed partial class QVEris
     {
         var (damagedCount, destroyedCount) = ShakeFacilities(city, minLevelToSurvive, getNewLevel);
         var deaths = Numbers.Whole(KillPeople(city, RKConstants.RKRandBetween(2, (int)(city.population * 0.25))));
+        if (damagedCount + destroyedCount == 0) return GetStory("Only people killed", deaths);
+
         var destroyed = destroyedCount == 1
             ? Translate(", 1 was destroyed entirely, and %@ people were killed.", deaths)
             : GetStory("Destroyed and killed", Numbers.Format(destroyedCount), deaths);

@@ -114,14 +114,15 @@ public sealed partial class QVBiosphere : WorldPart
         static int CompareNames(QVOrganism a, QVOrganism b) => QVLocalization.Culture.CompareInfo.Compare(a.name, b.name);
     }
 
-    /// <summary>
-    /// Returns the number of free slots for designed species. Facilities provide the slots. Native species don't need one.
-    /// </summary>
+    /// <summary>Returns the number of slots for designed species, free or not. Facilities provide them.</summary>
+    public double CountSlots(QVOrganismTerrainType terrainType) =>
+        terrainType == QVOrganismTerrainType.Land ? World.terrestrialSpeciesSlots() : World.aquaticSpeciesSlots();
+
+    /// <summary>Returns the number of free slots for designed species. Native species don't need one.</summary>
     public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType)
     {
-        var slots = terrainType == QVOrganismTerrainType.Land ? World.terrestrialSpeciesSlots() : World.aquaticSpeciesSlots();
         var speciesCount = allOrganismsForTerrain(terrainType, includeNativeSpecies: false).Count;
-        return (int)Numbers.Round(Math.Max(0, slots - speciesCount));
+        return (int)Numbers.Round(Math.Max(0, CountSlots(terrainType) - speciesCount));
     }
 
     /// <summary>

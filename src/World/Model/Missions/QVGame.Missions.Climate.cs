@@ -281,7 +281,7 @@ public sealed partial class QVGame
         if (next == null || FindFloodedCity(next) is not { } city) return next;
 
         var storedWater = baseSeaLevel - seaLevel();
-        var highestSea = GetHighestSeaUntil(next.successThreshold);
+        var highestSea = baseSeaLevel * GetHighestLiquidShare(next.successThreshold);
         return ProposeDraining(storedWater, storedWater * city.heightAboveNadir() / highestSea);
     }
 
@@ -293,19 +293,10 @@ public sealed partial class QVGame
     {
         if (mission.missionType != ChangeTemperature || airPressure < MinPressureForSea) return null;
 
-        var highestSea = GetHighestSeaUntil(mission.successThreshold);
+        var highestSea = baseSeaLevel * GetHighestLiquidShare(mission.successThreshold);
         var lowestHeightToSave = Math.Max(seaLevel(), idealSeaLevel * ParadiseMax);
         return cities.Where(city => city.heightAboveNadir() >= lowestHeightToSave && city.heightAboveNadir() < highestSea)
             .MinBy(static city => city.heightAboveNadir());
-    }
-
-    /// <summary>Returns the highest sea level while the temperature changes from the current one to a new one.</summary>
-    double GetHighestSeaUntil(double newHeat)
-    {
-        // If the temperature passes 300 K on the way, all water is liquid for a moment.
-        var isBelowPeak = heat() < PeakSeaHeat;
-        var willBeBelowPeak = newHeat < PeakSeaHeat;
-        return isBelowPeak != willBeBelowPeak ? baseSeaLevel : seaLevel(newHeat, airPressure, baseSeaLevel);
     }
 
     /// <summary>Whether the sea would flood most of the world if all of the ice or vapor turned into sea.</summary>

@@ -230,16 +230,19 @@ public sealed partial class QVGame
     QVMission? ProposeDefenseNetwork()
     {
         const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
-        if (!HasSpaceport || !orbit.CanStartBuilding(Network) || orbit.IsDefenseTooLate()) return null;
+        if (!orbit.CanStartBuilding(Network) || orbit.IsDefenseTooLate()) return null;
 
         // Without an income, the player needs the savings to earn money again.
         var canAfford = money >= orbit.priceForSatelliteOfType(Network) && moneyGrowthStatus() >= 0;
         return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
     }
 
+    /// <summary>Returns a mission to build a satellite, or null if the player has no access to the orbit.</summary>
     /// <param name="descriptionName">The name of the description, which says what the satellite is for.</param>
-    QVMission ProposeSatellite(QVSatelliteType type, string descriptionName)
+    QVMission? ProposeSatellite(QVSatelliteType type, string descriptionName)
     {
+        if (!HasSpaceport) return null;
+
         var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
         mission.satelliteType = type;
         mission.UpdateTitle(); // contains the name of the satellite

@@ -38,7 +38,9 @@ public sealed partial class QVOrbit
         };
     }
 
-    /// <summary>Returns whether the player can build a structure, and hasn't started to.</summary>
+    /// <summary>
+    /// Returns whether the player can build a structure, and hasn't started to. The player may still need a spaceport first.
+    /// </summary>
     public bool CanStartBuilding(QVSatelliteType type)
     {
         var hasStarted = this[type].IsBuilt || this[type].Construction.isActive();

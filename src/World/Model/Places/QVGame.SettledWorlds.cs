@@ -42,7 +42,7 @@ public sealed partial class QVGame
             var city = new QVCity(cityName, region.X, region.Y, region.Elevation, mustKeepName: true)
             {
                 population = region.Population,
-                warnedAboutDrowning = true, // so that the player gets no separate warning about this city
+                warnedAboutDrowning = true, // because a single notice lists all cities that will drown
             };
             if (region.Effect != null)
                 AddEffect(city.effects, region.Effect, region.Changes);

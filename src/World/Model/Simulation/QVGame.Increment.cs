@@ -10,7 +10,8 @@ public sealed partial class QVGame
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
     /// <summary>
-    /// Whether the next step has to repeat all warnings that still apply, because the player was away or skipped hours.
+    /// Whether the next step has to show all warnings that apply, even if the player has already seen them. This is the case
+    /// after the world was created or loaded, after an absence, and after skipped hours.
     /// </summary>
     bool mustRepeatWarnings;
 
@@ -100,13 +101,13 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Remembers the state of the world before the first step after loading, so that changes can be announced. Also decides
-    /// whether to repeat warnings, because the world was just loaded or the player was away for an hour or more.
+    /// Remembers the state of the world before its first step since it was created or loaded, so that changes can be announced.
+    /// Also decides whether to show all warnings, because this is that step or the player was away for an hour or more.
     /// </summary>
     void PrepareAnnouncements(StepLength step)
     {
-        var isFirstStepSinceLoading = livingSpecies == null && increments > 0;
-        if (isFirstStepSinceLoading || step.Real >= IncrementsPerHour)
+        var isFirstStep = livingSpecies == null; // since the world was created or loaded
+        if (isFirstStep || step.Real >= IncrementsPerHour)
             mustRepeatWarnings = true;
         wasParadise ??= IsParadiseNow;
         livingSpecies ??= biosphere.Living;

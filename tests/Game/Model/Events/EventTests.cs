@@ -176,6 +176,16 @@ public class EventTests : EventTest
     }
 
     [Fact]
+    public void A_strong_earthquake_without_facilities_to_hit_only_reports_the_dead()
+    {
+        foreach (var city in CurrentWorld.cities)
+            city.facilities.Clear(); // like the regions of Earth
+        var stories = Enumerable.Range(0, 50).Select(_ => Draw(Eris.disasterEarthquake).Text).ToList();
+        Assert.DoesNotContain(stories, static story => story.Contains("0 facilities"));
+        Assert.Contains(stories, static story => story.Contains("on the Richter scale. ") && story.EndsWith("people were killed."));
+    }
+
+    [Fact]
     public void An_effect_that_the_text_already_names_is_not_repeated()
     {
         CurrentWorld.setFaction(QVFaction.Sons);
