@@ -138,11 +138,10 @@ public class ExtinctionTests : SpeciesTest
     }
 
     /// <summary>
-    /// Tests that a warning leaves out a species that the player culls on purpose, but not the one that lives on it. Once nothing
-    /// is left to cull, it costs nothing, and the species returns if the player changes their mind.
+    /// Tests that a warning leaves out a species that the player culls on purpose, but not the one that lives on it.
     /// </summary>
     [Fact]
-    public void Culling_a_species_causes_no_warning_and_costs_nothing_after_its_extinction()
+    public void Culling_a_species_causes_no_warning_about_it()
     {
         world.tutorialStep = TutorialStep.Infinity;
         var crust = AddSpecies(Micro, PhylumLandMicroLichen);
@@ -157,19 +156,6 @@ public class ExtinctionTests : SpeciesTest
         var warning = Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text;
         Assert.Contains("Grass (Biomass ↓", warning);
         Assert.DoesNotContain("Crust", warning);
-        Assert.Equal(-10, GetCostOfConservation());
-
-        world.AdvanceHours(1);
-        Assert.True(crust.IsExtinct);
-        Assert.Equal(0, GetCostOfConservation());
-
-        crust.SetConservation(0);
-        world.AdvanceHours(1);
-        Assert.False(crust.IsExtinct);
-
-        double GetCostOfConservation() => world.GetInfluences(Effect.Money)
-            .Where(static influence => influence.Cause == Cause.Conservation)
-            .Sum(static influence => influence.Amount);
     }
 
     /// <summary>

@@ -16,14 +16,8 @@ public sealed partial class QVOrganism
         return IsNative ? Math.Max(0, money) : money;
     }
 
-    /// <summary>
-    /// Returns the cost of protecting or culling the species, as a negative amount. Culling an extinct species costs nothing.
-    /// </summary>
-    public double conservationCost()
-    {
-        var isNothingLeftToCull = conservation < 0 && IsExtinct;
-        return isNothingLeftToCull ? 0 : -10 * MathF.Abs((float)conservation);
-    }
+    /// <summary>Returns the cost of protecting or culling the species, as a negative amount.</summary>
+    public double conservationCost() => -10 * MathF.Abs((float)conservation);
 
     public double GetEffect(Effect effect) => effect switch
     {
