@@ -332,16 +332,19 @@ public class NewGameTests : NewGameTest
         Assert.Equal(!isUsingBiospheres, missions.Contains("Increase Biomass"));
     }
 
-    /// <summary>On Earth with designed species, cities and species are in danger from the first step on.</summary>
+    /// <summary>
+    /// Tests the order of the first notices on Earth with designed species, where cities and species are in danger from the first
+    /// step on. The last popup is in front.
+    /// </summary>
     [Fact]
-    public void Warnings_wait_until_the_player_has_read_the_first_notice()
+    public void Warnings_wait_until_the_player_has_read_the_first_notice_and_begin_with_the_cities()
     {
         NewGame.planetName = "Earth";
         NewGame.ChooseFaction(QVFaction.Gaians);
         Open(NewGame.Begin(QVGameDifficulty.Expert, isUsingBiospheres: true));
         AppDelegate.currentGame.AdvanceMinutes(1);
         Step(1);
-        Assert.Equal(["City Threatened", "Species in Danger", "Earth"],
+        Assert.Equal(["Species in Danger", "City Threatened", "Earth"],
             Scenes.FindComponents<TitledPopup>().Select(static popup => popup.titleLabel.Text));
     }
 

@@ -49,9 +49,6 @@ public sealed partial class QVGame
         WarnAboutNativesInDanger();
         WarnAboutMinesRunningOut();
         WarnAboutFloodedMines();
-        if (mustRepeatWarnings || hasLostCities)
-            WarnAboutFloodedCities();
-        mustRepeatWarnings = false;
 
         // Find extinct species first, because the warnings leave them out. Announce the extinctions last.
         var newlyExtinct = UpdateExtinctions();
@@ -60,7 +57,14 @@ public sealed partial class QVGame
             ForgetForecast(); // it counts these species among those in danger
             WithdrawSpeciesWarning();
         }
-        WarnAboutDangers();
+
+        var newDangers = TakeNewDangers();
+        AnnounceDangers(newDangers, DangerTarget.Species);
+        AnnounceDangers(newDangers, DangerTarget.Flora);
+        if (mustRepeatWarnings || hasLostCities)
+            WarnAboutFloodedCities();
+        mustRepeatWarnings = false;
+        AnnounceDangers(newDangers, DangerTarget.People);
         if (newlyExtinct.Count > 0)
             AnnounceExtinctions(newlyExtinct);
     }
@@ -100,26 +104,33 @@ public sealed partial class QVGame
 
     void RememberWarning(object subject) => lastWarnings[subject] = Stamp.Now;
 
-    /// <summary>Warns the player of new dangers to people, plants, and species.</summary>
-    void WarnAboutDangers()
+    /// <summary>
+    /// Returns the dangers to people, plants, and species that the player has to be warned of, and marks them as known. If one
+    /// danger to a target is new, all dangers to that target are included.
+    /// </summary>
+    List<Danger> TakeNewDangers()
     {
         // The dangers to people come first, because a warning about people also covers plants that will die from the same cause.
-        var newWarnings = new List<List<Danger>>();
+        var newDangers = new List<Danger>();
         foreach (var dangers in GroupByTarget(GetDangers()))
         {
             if (dangers.TrueForAll(IsKnown)) continue;
 
             RememberDangerWarnings(dangers);
-            newWarnings.Add(dangers);
+            newDangers.AddRange(dangers);
         }
+        return newDangers;
+    }
 
-        newWarnings.Reverse(); // the player sees the latest notice first, and that should be about people
-        foreach (var dangers in newWarnings)
-        {
-            var (news, values) = GetNews(dangers);
-            WithdrawAll(news);
-            Announce(news, values);
-        }
+    /// <summary>Shows a single notice about all dangers to a target, if there are any.</summary>
+    void AnnounceDangers(List<Danger> newDangers, DangerTarget target)
+    {
+        var dangers = newDangers.FindAll(danger => danger.Target == target);
+        if (dangers.Count == 0) return;
+
+        var (news, values) = GetNews(dangers);
+        WithdrawAll(news);
+        Announce(news, values);
     }
 
     /// <summary>Groups the dangers to people, plants, and species by target, in this order.</summary>
