@@ -411,6 +411,22 @@ public class DangerWarningTests : StepTest
     }
 
     [Fact]
+    public void A_single_notice_lists_the_cities_that_are_in_danger_at_the_same_time()
+    {
+        RaiseSea(600_000);
+        city.elevation = 0.25;
+        world.cities.Add(new(null, 0.2, 0.5, 0.26) { population = 1000 });
+        Step(1);
+        Assert.DoesNotContain("City Threatened", GetNewsTitles());
+
+        world.effects.AddEvent("Rain", Effect.Water, 200);
+        world.RefreshValueCaches();
+        Step(1);
+        var warning = Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
+        Assert.StartsWith("Cities that will drown within a day: ", warning.Text);
+    }
+
+    [Fact]
     public void A_high_sea_is_no_danger_to_life()
     {
         MakeHabitable();

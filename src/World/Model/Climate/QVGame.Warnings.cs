@@ -42,7 +42,8 @@ public sealed partial class QVGame
     /// <summary>
     /// Shows all warnings that are due. The most urgent ones come last, because the player sees the latest notice first.
     /// </summary>
-    void ShowWarnings(bool hasLostCities)
+    /// <param name="mustListFloodedCities">Whether to list all cities that will drown, even if the player knows of them.</param>
+    void ShowWarnings(bool mustListFloodedCities)
     {
         if (mustRepeatWarnings)
             WithdrawWarnings();
@@ -61,7 +62,7 @@ public sealed partial class QVGame
         var newDangers = TakeNewDangers();
         AnnounceDangers(newDangers, DangerTarget.Species);
         AnnounceDangers(newDangers, DangerTarget.Flora);
-        if (mustRepeatWarnings || hasLostCities)
+        if (mustRepeatWarnings || mustListFloodedCities)
             WarnAboutFloodedCities();
         mustRepeatWarnings = false;
         AnnounceDangers(newDangers, DangerTarget.People);
@@ -188,15 +189,22 @@ public sealed partial class QVGame
     }
 
     /// <summary>Warns the player of places that the sea will flood within 24 hours.</summary>
-    void WarnAboutFloods()
+    /// <returns>The number of cities that the player was warned about.</returns>
+    int WarnAboutFloods()
     {
+        var warningCount = 0;
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             var willBeFlooded = city.WillBeFlooded();
             if (willBeFlooded && !city.warnedAboutDrowning && !city.isEvacuating())
+            {
                 WarnAboutFlood(city);
+                warningCount++;
+            }
             else if (!willBeFlooded && !city.isThreatened())
+            {
                 AllowNewFloodWarning(city);
+            }
         }
         foreach (var village in natives.villages)
         {
@@ -205,6 +213,7 @@ public sealed partial class QVGame
             Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
             village.warnedAboutDrowning = true;
         }
+        return warningCount;
     }
 
     /// <summary>

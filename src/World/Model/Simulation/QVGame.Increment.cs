@@ -75,9 +75,9 @@ public sealed partial class QVGame
         if (hasLostAnything || isNewMinute)
             ForgetForecast();
 
-        WarnAboutFloods();
+        var floodWarningCount = WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
-        ShowWarnings(hasLostCities);
+        ShowWarnings(mustListFloodedCities: hasLostCities || floodWarningCount > 1);
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
             Announce(News.HiddenOceans, WorldNameInSentence());
