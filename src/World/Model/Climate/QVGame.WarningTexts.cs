@@ -21,11 +21,15 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Summarizes the dangers to people, or else those to plants or species. Returns an empty string if there are no dangers.
+    /// Summarizes the dangers to people, or else to cities, plants, or species. Returns an empty string if there are no dangers.
     /// </summary>
     internal string SummarizeDangers()
     {
         var dangers = GroupByTarget(GetDangers()).FirstOrDefault();
+        var arePeopleInDanger = dangers?[0].Target == DangerTarget.People;
+        var floodedCities = FormatFloodedCities(GetForecast());
+        if (floodedCities != "" && !arePeopleInDanger)
+            return QVLocalization.stringForKey(News.CitiesThreatened.Text, floodedCities);
         if (dangers == null) return "";
 
         var title = QVLocalization.stringForKey(News.PeopleInDanger.Title);
