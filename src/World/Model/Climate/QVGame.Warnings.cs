@@ -42,8 +42,7 @@ public sealed partial class QVGame
     /// <summary>
     /// Shows all warnings that are due. The most urgent ones come last, because the player sees the latest notice first.
     /// </summary>
-    /// <param name="mustListFloodedCities">Whether to list all cities that will drown, even if the player knows of them.</param>
-    void ShowWarnings(bool mustListFloodedCities)
+    void ShowWarnings(bool hasLostCities)
     {
         if (mustRepeatWarnings)
             WithdrawWarnings();
@@ -62,7 +61,7 @@ public sealed partial class QVGame
         var newDangers = TakeNewDangers();
         AnnounceDangers(newDangers, DangerTarget.Species);
         AnnounceDangers(newDangers, DangerTarget.Flora);
-        if (mustRepeatWarnings || mustListFloodedCities)
+        if (mustRepeatWarnings || hasLostCities)
             WarnAboutFloodedCities();
         mustRepeatWarnings = false;
         AnnounceDangers(newDangers, DangerTarget.People);
@@ -189,23 +188,22 @@ public sealed partial class QVGame
     }
 
     /// <summary>Warns the player of places that the sea will flood within 24 hours.</summary>
-    /// <returns>The number of cities that the player was warned about.</returns>
-    int WarnAboutFloods()
+    void WarnAboutFloods()
     {
-        var warningCount = 0;
+        var newlyThreatened = new List<QVCity>();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             var willBeFlooded = city.WillBeFlooded();
             if (willBeFlooded && !city.warnedAboutDrowning && !city.isEvacuating())
-            {
-                WarnAboutFlood(city);
-                warningCount++;
-            }
+                newlyThreatened.Add(city);
             else if (!willBeFlooded && !city.isThreatened())
-            {
                 AllowNewFloodWarning(city);
-            }
         }
+        if (newlyThreatened.Count > 1)
+            WarnAboutFloodedCities(); // a single notice is easier to read, and lists the soonest first
+        foreach (var city in newlyThreatened.Where(static city => !city.warnedAboutDrowning))
+            WarnAboutFlood(city);
+
         foreach (var village in natives.villages)
         {
             if (village.warnedAboutDrowning || !village.WillBeFlooded()) continue;
@@ -213,7 +211,6 @@ public sealed partial class QVGame
             Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
             village.warnedAboutDrowning = true;
         }
-        return warningCount;
     }
 
     /// <summary>

@@ -75,9 +75,9 @@ public sealed partial class QVGame
         if (hasLostAnything || isNewMinute)
             ForgetForecast();
 
-        var floodWarningCount = WarnAboutFloods();
+        WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
-        ShowWarnings(mustListFloodedCities: hasLostCities || floodWarningCount > 1);
+        ShowWarnings(hasLostCities);
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
             Announce(News.HiddenOceans, WorldNameInSentence());
