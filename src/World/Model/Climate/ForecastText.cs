@@ -22,7 +22,7 @@ public static partial class ForecastText
             DescribeLoss(orders, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(orders, forecast),
-            DescribeDangersToSpecies(world, newDangers),
+            DescribeHiddenDangers(world, newDangers, forecast),
             DescribeFloodRisk(world, forecast),
         ]);
     }
@@ -65,9 +65,9 @@ public static partial class ForecastText
         // The player is warned anyway, so list all dangers that would remain, not only the new ones.
         var dangers = forecast.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Flora);
         var zones = dangers
-            .Where(static danger => danger.Target != QVGame.DangerTarget.Species)
+            .Where(danger => IsVisibleInValues(world, danger, forecast))
             .Select(static danger => danger.Zone);
-        return DescribeZones(world, zones, forecast) + DescribeDangersToSpecies(world, dangers);
+        return DescribeZones(world, zones, forecast) + DescribeHiddenDangers(world, dangers, forecast);
     }
 
     /// <summary>Returns the dangers that don't exist in the current forecast, or that come much sooner than there.</summary>
@@ -115,7 +115,8 @@ public static partial class ForecastText
             zones.Add(QVFacilityZone.Biomass);
 
         // The construction may bring people who will have no home.
-        var dangersToPeople = newDangers.Where(static danger => danger.Target == QVGame.DangerTarget.People);
+        var dangersToPeople = newDangers.Where(danger =>
+            danger.Target == QVGame.DangerTarget.People && IsVisibleInValues(world, danger, forecast));
         zones.UnionWith(dangersToPeople.Select(static danger => danger.Zone));
         var bringsPeople = orders.Any(static order => order.GetChange(Effect.Population) > 0);
         if (bringsPeople && world.canSupportFauna() && !forecast.CanPeopleLiveOutside)
@@ -213,12 +214,23 @@ public static partial class ForecastText
         return willShrink ? FormatWarning(line) : "\n" + line;
     }
 
-    /// <summary>Returns a warning if any of the dangers is to designed species. Otherwise empty.</summary>
-    static string DescribeDangersToSpecies(QVGame world, List<QVGame.Danger> dangers)
+    /// <summary>Returns a warning about the dangers that the climate values in a day don't show. Empty if there are none.</summary>
+    static string DescribeHiddenDangers(QVGame world, List<QVGame.Danger> dangers, QVGame.WorldForecast forecast)
     {
-        var dangersToSpecies = dangers.FindAll(static danger => danger.Target == QVGame.DangerTarget.Species);
-        return dangersToSpecies.Count > 0 ? FormatWarning(world.DescribeDangers(dangersToSpecies)) : "";
+        var hiddenDangers = dangers.FindAll(danger => !IsVisibleInValues(world, danger, forecast));
+        return hiddenDangers.Count > 0 ? FormatWarning(world.DescribeDangers(hiddenDangers)) : "";
     }
+
+    /// <summary>
+    /// Returns whether the climate values in a day show a danger. They never show dangers to designed species. A danger to people
+    /// may also be over by then, because facilities stop when nobody is left to run them.
+    /// </summary>
+    static bool IsVisibleInValues(QVGame world, QVGame.Danger danger, QVGame.WorldForecast forecast) => danger.Target switch
+    {
+        QVGame.DangerTarget.Species => false,
+        QVGame.DangerTarget.People => DescribeTomorrow(world, danger.Zone, forecast).Harm != Harm.None,
+        _ => true,
+    };
 
     /// <inheritdoc cref="QVGame.GetFloodWarning"/>
     static string DescribeFloodRisk(QVGame world, QVGame.WorldForecast forecast)
