@@ -19,7 +19,7 @@ public static partial class ForecastText
         return string.Concat(
         [
             DescribeMaintenance(orders),
-            DescribeLoss(orders, forecast),
+            DescribeLoss(world, orders, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(orders, forecast),
             DescribeHiddenDangers(world, newDangers, forecast),
@@ -180,10 +180,22 @@ public static partial class ForecastText
         return cost > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(cost)) : "";
     }
 
-    static string DescribeLoss(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
+    /// <summary>
+    /// Returns a warning if the world will lose money in a day. Empty if the proposed orders cost nothing, or if the world loses
+    /// less by then than now, but people will have died.
+    /// </summary>
+    static string DescribeLoss(
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {
         var costsMoney = orders.Sum(static order => order.GetChange(Effect.Money)) < 0;
-        return costsMoney ? FormatLoss("In a day, a loss", -forecast.GetGrowth(Effect.Money)) : "";
+        if (!costsMoney) return "";
+
+        var loss = -forecast.GetGrowth(Effect.Money);
+        var currentLoss = -world.moneyGrowthStatus();
+        var willPeopleDie = forecast.Dangers.Exists(static danger =>
+            danger.Target is QVGame.DangerTarget.People or QVGame.DangerTarget.Cities);
+        var isFalseComfort = willPeopleDie && loss < currentLoss;
+        return isFalseComfort ? "" : FormatLoss("In a day, a loss", loss);
     }
 
     /// <summary>
