@@ -542,6 +542,29 @@ public class ForecastTextTests : ForecastTest
             .Where(static line => line.Contains("losing")).Select(ExtractWarning)));
     }
 
+    /// <summary>Tests that the player is told if a facility for more species leaves no room for one on a living world.</summary>
+    [Theory]
+    [InlineData("Earth", 0, true)]
+    [InlineData("Earth", 40, false)]
+    [InlineData("Mars", 0, false)]
+    public void A_facility_that_leaves_no_room_for_another_species_says_so(string planet, int otherFacilities, bool isFull)
+    {
+        var world = World(planet);
+        world.isUsingBiospheres = true;
+        world.SetupPlanetSpecifics();
+        QVBiosphere.setupBiosphereOnWorld(world);
+        world.tutorialStep = TutorialStep.Infinity;
+        if (world.cities.Count == 0)
+            world.cities.Add(new("Aurora", 0.5, 0.5, 0.9) { population = 1000 });
+        var city = world.cities[0];
+        for (var i = 0; i < otherFacilities; i++)
+            city.facilities.Add(new(city) { type = BiomassDecrease1AlgaeColony, level = 1, levelMax = 1 });
+
+        var message = ForecastText.Describe(QVFacility.PlanConstruction(BiomassDecrease1AlgaeColony, city));
+        Assert.Equal(isFull, message.Contains(Highlight("Tomorrow: 37 of 37 aquatic species (0 available)")));
+        Assert.Equal(isFull, message.Contains("available"));
+    }
+
     [Fact]
     public void Markup_in_names_is_escaped()
     {

@@ -22,6 +22,8 @@ public static partial class ForecastText
             DescribeLoss(world, orders, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(orders, forecast),
+            DescribeMissingSlots(world, orders, QVOrganismTerrainType.Sea),
+            DescribeMissingSlots(world, orders, QVOrganismTerrainType.Land),
             DescribeHiddenDangers(world, newDangers, forecast),
             DescribeFloodRisk(world, forecast),
         ]);
@@ -224,6 +226,26 @@ public static partial class ForecastText
         // The current population may have been rounded to single precision, so both numbers are compared in single precision.
         var willShrink = (float)people < (float)city.population;
         return willShrink ? FormatWarning(line) : "\n" + line;
+    }
+
+    /// <summary>
+    /// Returns a warning if the proposed orders provide slots for designed species, but none will be free. This happens on living
+    /// worlds, whose own species take the first slots.
+    /// </summary>
+    static string DescribeMissingSlots(
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVOrganismTerrainType terrain)
+    {
+        var isSea = terrain == QVOrganismTerrainType.Sea;
+        var newSlots = orders.Sum(order => order.GetChange(isSea ? Effect.AquaticSpecies : Effect.TerrestrialSpecies));
+        if (newSlots <= 0) return "";
+
+        var speciesCount = world.biosphere.allOrganismsForTerrain(terrain, includeNativeSpecies: false).Count;
+        var freeSlots = world.biosphere.CountSlots(terrain) + newSlots - speciesCount;
+        if (Numbers.Round(freeSlots) > 0) return "";
+
+        var text = isSea ? "%d of %d aquatic species (%d available)" : "%d of %d terrestrial species (%d available)";
+        var count = Numbers.Format(speciesCount);
+        return FormatWarning(QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey(text, count, count, "0")));
     }
 
     /// <summary>Returns a warning about the dangers that the climate values in a day don't show. Empty if there are none.</summary>
