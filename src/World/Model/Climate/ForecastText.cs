@@ -248,7 +248,7 @@ public static partial class ForecastText
         return FormatWarning(QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey(text, count, count, "0")));
     }
 
-    /// <summary>Returns a warning about the dangers that the climate values in a day don't show. Empty if there are none.</summary>
+    /// <summary>Returns a warning about dangers that the climate values in a day don't show. Empty if there are none.</summary>
     static string DescribeHiddenDangers(QVGame world, List<QVGame.Danger> dangers, QVGame.WorldForecast forecast)
     {
         var hiddenDangers = dangers.FindAll(danger => !IsVisibleInValues(world, danger, forecast));
