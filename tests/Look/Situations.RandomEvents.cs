@@ -4,6 +4,9 @@ namespace Verdanova.Look;
 
 public static partial class Situations
 {
+    /// <summary>A date without holiday events.</summary>
+    static readonly DateTime ordinaryDay = new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc);
+
     /// <summary>Shows an event in which the player has to choose. It has the longest question of all.</summary>
     public static void Event(HeadlessHost host) => TriggerEvent(host, "chooseMeteorImpact");
 
@@ -19,6 +22,16 @@ public static partial class Situations
 
     /// <summary>Shows an event with three answers, two of which cost something.</summary>
     public static void EventWithThreeAnswers(HeadlessHost host) => TriggerEvent(host, "factionHorizonChooseCompanyAcquisition");
+
+    /// <summary>Shows the offer of a wonder that would make the Earth too cold for people.</summary>
+    public static void EventWonder(HeadlessHost host)
+    {
+        host.Clock.SetDate(ordinaryDay);
+        var world = StartWorld("Earth", QVFaction.Horizon);
+        world.cities[0].addFacilityOfLevel(QVFacilityType.HeatDecrease3SolarShade, 1);
+        CloseNotices(); // about the construction
+        TriggerEvent(host, "chooseWorldWonder", world);
+    }
 
     /// <summary>Shows an event with an icon for the kind of species that it is about.</summary>
     public static void EventSpecies(HeadlessHost host) => TriggerEvent(host, "biosphereNewInfluence");
@@ -56,15 +69,21 @@ public static partial class Situations
         host.Step(0.6);
     }
 
-    /// <summary>
-    /// Makes an event happen. Several copies of its card are put on top of the deck, because the
-    /// event may fail to happen at first.
-    /// </summary>
+    /// <summary>Makes an event happen on a populated world.</summary>
     static void TriggerEvent(HeadlessHost host, string eventName, QVFaction faction = QVFaction.Horizon)
     {
-        host.Clock.SetDate(new(2026, 3, 3, 12, 0, 0, DateTimeKind.Utc)); // not a holiday
+        host.Clock.SetDate(ordinaryDay);
         var world = eventName.StartsWith("biosphere", StringComparison.Ordinal) ? CreateRichBiosphere() : CreatePopulatedMars();
         world.setFaction(faction);
+        TriggerEvent(host, eventName, world);
+    }
+
+    /// <summary>
+    /// Makes an event happen. Several copies of its card are put on top of the deck, because the event may fail to happen at
+    /// first.
+    /// </summary>
+    static void TriggerEvent(HeadlessHost host, string eventName, QVGame world)
+    {
         OpenHub(host, world);
         var card = world.eris.events.Find(card => card.Method.Name == eventName)!;
         world.eris.events.InsertRange(0, Enumerable.Repeat(card, 19));

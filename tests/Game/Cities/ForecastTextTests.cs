@@ -512,6 +512,59 @@ public class ForecastTextTests : ForecastTest
         Assert.Contains("Tomorrow: Pressure 0 Pa", new OxygenPage().Remark(world));
     }
 
+    /// <summary>
+    /// Tests that the player doesn't read that the world will lose less money than now, if this is only so because people will
+    /// have died. Ten Boreholes cost 10,000 credits a minute until nobody is left to run them.
+    /// </summary>
+    [Theory]
+    [InlineData(600, 0, "")]
+    [InlineData(0, 0, "you would be losing 12,000 Credits a minute")] // nobody dies
+    [InlineData(600, 20, "you would be losing 2,000 Credits a minute")] // the world earns money now
+    public void A_loss_is_not_mentioned_if_it_only_shrinks_because_people_die(double algae, double tourists, string message)
+    {
+        world.airPressure = 100_000;
+        world.oxygenContent = 210_000;
+        world.biomass = 100_000 + QVConstants.QVToleranceFaunaBiomassMinimum(world.planetSize);
+        world.baseSeaLevel = world.idealSeaLevel;
+        world.SetHeat(287_000);
+        world.effects.AddEvent("Debts", Effect.Money, -4);
+
+        var doomedCity = new QVCity("Dusk", 0.2, 0.5, 0.9) { population = 10_000 };
+        world.cities.Add(doomedCity);
+        doomedCity.effects.AddEvent("Tourists", Effect.Money, tourists);
+        for (var i = 0; i < 10; i++)
+            doomedCity.facilities.Add(new(doomedCity) { type = HeatIncrease2Borehole, level = 1, levelMax = 1 });
+        world.HoldSteady(Effect.Heat, Effect.Pressure);
+        world.effects.AddEvent("Algae", Effect.Oxygen, algae); // people die of too much oxygen
+        world.RefreshValueCaches();
+
+        Assert.Equal(message, string.Concat(ForecastText.Describe(PlanConstruction(Habitations1HabUnit)).Split('\n')
+            .Where(static line => line.Contains("losing")).Select(ExtractWarning)));
+    }
+
+    /// <summary>Tests that the player is told if a facility for more species leaves no room for one on a living world.</summary>
+    [Theory]
+    [InlineData("Earth", 0, true)]
+    [InlineData("Earth", 40, false)]
+    [InlineData("Mars", 0, false)]
+    public void A_facility_that_leaves_no_room_for_another_species_says_so(string planet, int otherFacilities, bool isFull)
+    {
+        var world = World(planet);
+        world.isUsingBiospheres = true;
+        world.SetupPlanetSpecifics();
+        QVBiosphere.setupBiosphereOnWorld(world);
+        world.tutorialStep = TutorialStep.Infinity;
+        if (world.cities.Count == 0)
+            world.cities.Add(new("Aurora", 0.5, 0.5, 0.9) { population = 1000 });
+        var city = world.cities[0];
+        for (var i = 0; i < otherFacilities; i++)
+            city.facilities.Add(new(city) { type = BiomassDecrease1AlgaeColony, level = 1, levelMax = 1 });
+
+        var message = ForecastText.Describe(QVFacility.PlanConstruction(BiomassDecrease1AlgaeColony, city));
+        Assert.Equal(isFull, message.Contains(Highlight("Tomorrow: 37 of 37 aquatic species (0 available)")));
+        Assert.Equal(isFull, message.Contains("available"));
+    }
+
     [Fact]
     public void Markup_in_names_is_escaped()
     {

@@ -380,16 +380,21 @@ public class DangerWarningTests : StepTest
     }
 
     /// <summary>
-    /// Tests that the player is warned of each new danger to a city, but not more than once an hour if the sea only just reaches
-    /// the city in the forecast.
+    /// Tests that the player is warned of each new danger to a city, but not more than once an hour if the sea keeps rising and
+    /// falling.
     /// </summary>
     [Theory]
-    [InlineData(30, 1)]
-    [InlineData(70, 2)]
-    public void The_player_is_warned_again_if_a_saved_city_is_in_danger_later(int minutesBetweenDangers, int warningCount)
+    [InlineData("City Threatened", 150_000, 30, 1)]
+    [InlineData("City Threatened", 150_000, 70, 2)]
+    [InlineData("City Evacuating", 5000, 30, 1)]
+    [InlineData("City Evacuating", 5000, 70, 2)]
+    public void The_player_is_warned_again_if_a_saved_city_is_in_danger_later(string warning, double heightAboveSea,
+        int minutesBetweenDangers, int warningCount)
     {
-        RaiseSea(600_000);
-        city.elevation = 0.25;
+        const double Sea = 600_000;
+        RaiseSea(Sea);
+        city.elevation = (Sea + heightAboveSea) / world.elevationRange;
+        SetRain(0);
         Step(1);
         SetRain(200); // per minute
         Step(1);
@@ -399,7 +404,7 @@ public class DangerWarningTests : StepTest
         SetRain(200);
         Step(1);
         Step(1);
-        Assert.Equal(warningCount, GetNewsTitles().Count(static title => title == "City Threatened"));
+        Assert.Equal(warningCount, GetNewsTitles().Count(title => title == warning));
 
         void SetRain(double amount)
         {

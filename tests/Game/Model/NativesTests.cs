@@ -115,6 +115,31 @@ public class NativesTests : GameTest
         Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Village Threatened");
     }
 
+    [Theory]
+    [InlineData(30, 1)]
+    [InlineData(70, 2)]
+    public void The_player_is_warned_again_if_a_saved_village_is_in_danger_later(int minutesBetweenDangers, int warningCount)
+    {
+        const double SafeHeight = 200_000, DangerousHeight = 100_000;
+        var world = CreateWorldWithNatives();
+        var village = AddVillage(world);
+        world.effects.AddEvent("Rain", Effect.Water, 100);
+        StepAt(SafeHeight);
+        StepAt(DangerousHeight);
+        StepAt(SafeHeight);
+        Clock.Advance(TimeSpan.FromMinutes(minutesBetweenDangers));
+        StepAt(SafeHeight);
+        StepAt(DangerousHeight);
+        StepAt(DangerousHeight);
+        Assert.Equal(warningCount, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
+
+        void StepAt(double heightAboveSea)
+        {
+            village.elevation += (heightAboveSea - village.heightAboveSeaLevel()) / world.elevationRange;
+            world.incrementResources(1, 1);
+        }
+    }
+
     [Fact]
     public void The_player_is_warned_a_day_before_natives_leave()
     {

@@ -589,6 +589,24 @@ public class WorldMissionTests : GameTest
         Assert.Equal("Decrease Pressure", world.NewCurrentMission()!.title);
     }
 
+    /// <summary>
+    /// Tests that the player can pin a mission that saves people outside, although the faction wants another climate.
+    /// </summary>
+    [Fact]
+    public void The_Sons_of_Hephaestus_keep_a_mission_to_stabilize_a_value_that_people_need()
+    {
+        var world = CreateParadise(QVFaction.Sons);
+        LetPeopleLiveOutside(world);
+        world.oxygenContentNative = 300_000;
+        AddEvent(world, Effect.Oxygen, -60);
+        world.incrementResources(1, 1);
+        var mission = world.priorityMission = world.currentMissions.Single();
+        Assert.Equal(StabilizeOxygen, mission.missionType);
+
+        world.incrementResources(1, 1);
+        Assert.Same(mission, world.priorityMission);
+    }
+
     /// <summary>On this hot world, ice launchers cool the air so much that vapor turns into sea and floods all cities.</summary>
     [Fact]
     public void Water_is_not_drained_where_that_would_raise_the_sea()

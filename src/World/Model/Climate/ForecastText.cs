@@ -19,10 +19,12 @@ public static partial class ForecastText
         return string.Concat(
         [
             DescribeMaintenance(orders),
-            DescribeLoss(orders, forecast),
+            DescribeLoss(world, orders, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(orders, forecast),
-            DescribeDangersToSpecies(world, newDangers),
+            DescribeMissingSlots(world, orders, QVOrganismTerrainType.Sea),
+            DescribeMissingSlots(world, orders, QVOrganismTerrainType.Land),
+            DescribeHiddenDangers(world, newDangers, forecast),
             DescribeFloodRisk(world, forecast),
         ]);
     }
@@ -65,9 +67,9 @@ public static partial class ForecastText
         // The player is warned anyway, so list all dangers that would remain, not only the new ones.
         var dangers = forecast.Dangers.FindAll(static danger => danger.Target != QVGame.DangerTarget.Flora);
         var zones = dangers
-            .Where(static danger => danger.Target != QVGame.DangerTarget.Species)
+            .Where(danger => IsVisibleInValues(world, danger, forecast))
             .Select(static danger => danger.Zone);
-        return DescribeZones(world, zones, forecast) + DescribeDangersToSpecies(world, dangers);
+        return DescribeZones(world, zones, forecast) + DescribeHiddenDangers(world, dangers, forecast);
     }
 
     /// <summary>Returns the dangers that don't exist in the current forecast, or that come much sooner than there.</summary>
@@ -115,7 +117,8 @@ public static partial class ForecastText
             zones.Add(QVFacilityZone.Biomass);
 
         // The construction may bring people who will have no home.
-        var dangersToPeople = newDangers.Where(static danger => danger.Target == QVGame.DangerTarget.People);
+        var dangersToPeople = newDangers.Where(danger =>
+            danger.Target == QVGame.DangerTarget.People && IsVisibleInValues(world, danger, forecast));
         zones.UnionWith(dangersToPeople.Select(static danger => danger.Zone));
         var bringsPeople = orders.Any(static order => order.GetChange(Effect.Population) > 0);
         if (bringsPeople && world.canSupportFauna() && !forecast.CanPeopleLiveOutside)
@@ -179,10 +182,22 @@ public static partial class ForecastText
         return cost > 0 ? "\n" + QVLocalization.stringForKey("Maintenance: %@/min", QVConstants.QVFormatCurrency(cost)) : "";
     }
 
-    static string DescribeLoss(IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
+    /// <summary>
+    /// Returns a warning if the world will lose money in a day. Empty if the proposed orders cost nothing, or if the world loses
+    /// less by then than now, but people will have died.
+    /// </summary>
+    static string DescribeLoss(
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
     {
         var costsMoney = orders.Sum(static order => order.GetChange(Effect.Money)) < 0;
-        return costsMoney ? FormatLoss("In a day, a loss", -forecast.GetGrowth(Effect.Money)) : "";
+        if (!costsMoney) return "";
+
+        var loss = -forecast.GetGrowth(Effect.Money);
+        var currentLoss = -world.moneyGrowthStatus();
+        var willPeopleDie = forecast.Dangers.Exists(static danger =>
+            danger.Target is QVGame.DangerTarget.People or QVGame.DangerTarget.Cities);
+        var isFalseComfort = willPeopleDie && loss < currentLoss;
+        return isFalseComfort ? "" : FormatLoss("In a day, a loss", loss);
     }
 
     /// <summary>
@@ -213,12 +228,43 @@ public static partial class ForecastText
         return willShrink ? FormatWarning(line) : "\n" + line;
     }
 
-    /// <summary>Returns a warning if any of the dangers is to designed species. Otherwise empty.</summary>
-    static string DescribeDangersToSpecies(QVGame world, List<QVGame.Danger> dangers)
+    /// <summary>
+    /// Returns a warning if the proposed orders provide slots for designed species, but none will be free. This happens on living
+    /// worlds, whose own species take the first slots.
+    /// </summary>
+    static string DescribeMissingSlots(
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVOrganismTerrainType terrain)
     {
-        var dangersToSpecies = dangers.FindAll(static danger => danger.Target == QVGame.DangerTarget.Species);
-        return dangersToSpecies.Count > 0 ? FormatWarning(world.DescribeDangers(dangersToSpecies)) : "";
+        var isSea = terrain == QVOrganismTerrainType.Sea;
+        var newSlots = orders.Sum(order => order.GetChange(isSea ? Effect.AquaticSpecies : Effect.TerrestrialSpecies));
+        if (newSlots <= 0) return "";
+
+        var speciesCount = world.biosphere.allOrganismsForTerrain(terrain, includeNativeSpecies: false).Count;
+        var freeSlots = world.biosphere.CountSlots(terrain) + newSlots - speciesCount;
+        if (Numbers.Round(freeSlots) > 0) return "";
+
+        var text = isSea ? "%d of %d aquatic species (%d available)" : "%d of %d terrestrial species (%d available)";
+        var count = Numbers.Format(speciesCount);
+        return FormatWarning(QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey(text, count, count, "0")));
     }
+
+    /// <summary>Returns a warning about dangers that the climate values in a day don't show. Empty if there are none.</summary>
+    static string DescribeHiddenDangers(QVGame world, List<QVGame.Danger> dangers, QVGame.WorldForecast forecast)
+    {
+        var hiddenDangers = dangers.FindAll(danger => !IsVisibleInValues(world, danger, forecast));
+        return hiddenDangers.Count > 0 ? FormatWarning(world.DescribeDangers(hiddenDangers)) : "";
+    }
+
+    /// <summary>
+    /// Returns whether the climate values in a day show a danger. They never show dangers to designed species. A danger to people
+    /// may also be over by then, because facilities stop when nobody is left to run them.
+    /// </summary>
+    static bool IsVisibleInValues(QVGame world, QVGame.Danger danger, QVGame.WorldForecast forecast) => danger.Target switch
+    {
+        QVGame.DangerTarget.Species => false,
+        QVGame.DangerTarget.People => DescribeTomorrow(world, danger.Zone, forecast).Harm != Harm.None,
+        _ => true,
+    };
 
     /// <inheritdoc cref="QVGame.GetFloodWarning"/>
     static string DescribeFloodRisk(QVGame world, QVGame.WorldForecast forecast)

@@ -67,8 +67,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Sets a facility to another level. Levels that it has already reached take effect at once, and a higher one takes an
-    /// upgrade.
+    /// Sets a facility to another level. Levels that it has already reached take effect at once, as does turning it into a
+    /// wonder. Other levels take an upgrade.
     /// </summary>
     /// <param name="newLevel">The new level, or 0 to switch the facility off.</param>
     static void ChangeLevel(QVFacility facility, int newLevel)
@@ -76,7 +76,10 @@ public sealed partial class QVGame
         var isUpgrade = newLevel > facility.levelMax;
         if (isUpgrade)
         {
-            facility.StartUpgrade();
+            if (newLevel == QVConstants.QVFacilityWonderLevel)
+                facility.BecomeWonder();
+            else
+                facility.StartUpgrade();
             return;
         }
         facility.isDisabled = newLevel == 0;

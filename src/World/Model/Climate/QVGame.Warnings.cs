@@ -89,12 +89,10 @@ public sealed partial class QVGame
             Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
             AllowNewFloodWarning(city);
         }
-        // The player is warned only once about each village, but unread warnings don't count.
         foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
         {
-            var wasThreatUnread = Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
-            if (wasThreatUnread)
-                village.warnedAboutDrowning = false;
+            Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
+            village.warnedAboutDrowning = false;
         }
     }
 
@@ -206,10 +204,17 @@ public sealed partial class QVGame
 
         foreach (var village in natives.villages)
         {
-            if (village.warnedAboutDrowning || !village.WillBeFlooded()) continue;
-
-            Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
-            village.warnedAboutDrowning = true;
+            var willBeFlooded = village.WillBeFlooded();
+            if (willBeFlooded && !village.warnedAboutDrowning)
+            {
+                Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
+                village.warnedAboutDrowning = true;
+                RememberWarning(village);
+            }
+            else if (!willBeFlooded && !WasWarnedRecently(village, PauseBetweenWarnings))
+            {
+                village.warnedAboutDrowning = false;
+            }
         }
     }
 

@@ -114,7 +114,14 @@ public sealed partial class QVEris
         var story = GetStory(PickGenderedStory("Wonder of %@"),
             ToRoman(facility.level), facility.name(translate: true), city?.name, planet);
         return AskTranslated(Translate("Wonder of %@", planet), $"{story}\n\n{effects}",
-            new("Accept", "You accepted the upgrade.", facility.BecomeWonder, facility),
+            OfferWonder("Accept", "You accepted the upgrade.", facility),
             new("Decline", "You declined the upgrade."));
     }
+
+    /// <summary>Creates an option that turns a facility into a wonder. The player is warned if this would cause harm.</summary>
+    static Option OfferWonder(string button, string result, QVFacility facility) =>
+        new(button, result, facility.BecomeWonder, facility)
+        {
+            Forecast = ForecastText.DescribeChange(facility.PlanLevel(QVConstants.QVFacilityWonderLevel)),
+        };
 }

@@ -109,7 +109,7 @@ public sealed partial class QVEris
         var credits = RKConstants.RKRandBetween(2, 50) * 10;
         return Ask("Plucking Flowers", [FormatCredits(credits), facility.city()?.name, facility.name(translate: true)],
             new("Credits", "You chose credits.", () => GiveCredits(credits)),
-            new("Facility Upgrade", "You chose the facility upgrade.", facility.BecomeWonder, facility),
+            OfferWonder("Facility Upgrade", "You chose the facility upgrade.", facility),
             new("Refuse All Offers"));
     }
 

@@ -27,6 +27,12 @@ public sealed partial class QVEris
         /// <summary>The number of culture points that the option costs.</summary>
         public int CulturePoints { get; init; }
 
+        /// <summary>
+        /// Warnings about the consequences of the option, already translated and with markup. They are shown below the story, but
+        /// not recorded in the history.
+        /// </summary>
+        public string Forecast { get; init; } = "";
+
         /// <summary>The factor by which the option changes how many people facilities can house.</summary>
         public HousingFactor HousingFactor { get; init; } = QVGame.UnchangedHousing;
 
@@ -51,8 +57,15 @@ public sealed partial class QVEris
     /// <param name="Title">In the player's language, like the story.</param>
     sealed record Question(string Title, string Story, Option Yes, Option No, Option? ThirdOption)
     {
-        public Notice CreateNotice() => CreateQuestionNotice(Title, Story, World.factionIcon(),
-            CreateAnswer(Yes), CreateAnswer(No), ThirdOption == null ? null : CreateAnswer(ThirdOption));
+        public Notice CreateNotice()
+        {
+            var forecast = Yes.Forecast + No.Forecast + ThirdOption?.Forecast;
+            var notice = CreateQuestionNotice(Title, Story + forecast, World.factionIcon(),
+                CreateAnswer(Yes), CreateAnswer(No), ThirdOption == null ? null : CreateAnswer(ThirdOption));
+            if (forecast != "")
+                notice.Size = Notice.TallSize;
+            return notice;
+        }
 
         /// <summary>Creates the button for an option. If the player can't afford the option, the button says so.</summary>
         Answer CreateAnswer(Option option)

@@ -127,7 +127,9 @@ public sealed partial class QVGame
         else
         {
             var climate = GetClimateGoals();
-            currentMissions.RemoveAll(mission => IsOutOfRange(mission, climate));
+            // The Sons of Hephaestus also get missions to stabilize values that people outside need, far from the native ones.
+            currentMissions.RemoveAll(mission =>
+                IsOutOfRange(mission, climate) && IsOutOfRange(mission, GetHabitableClimateGoals()));
         }
         var isPinnedMissionGone = priorityMission != null && !currentMissions.Contains(priorityMission);
         if (isPinnedMissionGone)

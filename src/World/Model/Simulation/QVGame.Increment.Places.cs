@@ -76,6 +76,7 @@ public sealed partial class QVGame
         {
             Announce(News.CityEvacuating, WorldNameInSentence(), city.name);
             city.warnedAboutEvacuation = true;
+            RememberWarning(city);
         }
         else
         {

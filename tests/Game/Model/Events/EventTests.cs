@@ -281,6 +281,37 @@ public class EventTests : EventTest
         Assert.Equal(expectedEconomy, CurrentWorld.economy, 0.001);
     }
 
+    /// <summary>
+    /// Tests that the offer of a wonder tells the player what it leads to, as the warning after accepting it does. The history
+    /// only records the story.
+    /// </summary>
+    [Theory]
+    [InlineData(nameof(QVEris.chooseWorldWonder), QVFacilityType.HeatDecrease3SolarShade, true)]
+    [InlineData(nameof(QVEris.chooseWorldWonder), QVFacilityType.Habitations2HabComplex, false)]
+    [InlineData(nameof(QVEris.factionSonsChooseSpyReturn), QVFacilityType.HeatDecrease3SolarShade, true)]
+    public void The_offer_of_a_wonder_warns_of_its_consequences(string name, QVFacilityType type, bool isDeadly)
+    {
+        var world = CreateSettledWorld("Earth");
+        world.setFaction(QVFaction.Sons);
+        foreach (var city in world.cities)
+            city.facilities.Clear();
+        world.cities[0].facilities.Add(new(world.cities[0]) { type = type, level = 1, levelMax = 1 });
+        world.RefreshValueCaches();
+        Assert.DoesNotContain(world.GetDangers(), IsDeadlyCold);
+
+        var notice = Draw(name);
+        notice.Show().Choose(notice.Yes.Title == "Accept" ? notice.Yes : notice.No!);
+        var dangers = world.GetDangers().Where(IsDeadlyCold).ToList();
+        Assert.Equal(isDeadly, dangers.Count > 0);
+        Assert.Equal(isDeadly, notice.Text.Contains("nobody will be able to live outside"));
+        Assert.Contains(world.DescribeDangers(dangers), notice.Text);
+        Assert.DoesNotContain("live outside", world.history[^1].ValueForKey("message"));
+
+        // The sea freezes before people do.
+        static bool IsDeadlyCold(QVGame.Danger danger) =>
+            danger is { Target: QVGame.DangerTarget.People, Zone: QVFacilityZone.Water, IsRising: false };
+    }
+
     [Theory]
     [InlineData(nameof(QVEris.avoidAsteroidDestroyingFacility), false)]
     [InlineData(nameof(QVEris.acceptCoolNeighborhoodForFacilityLoss), false)]
