@@ -23,7 +23,7 @@ public sealed partial class QVGame
     readonly Dictionary<DangerKey, DangerWarning> lastDangerWarnings = [];
 
     /// <summary>
-    /// When the player last received each other warning, by <see cref="News"/> or, for flooded mines, by outpost.
+    /// When the player last received each other warning, by <see cref="News"/> or, for floods, by city, village, or outpost.
     /// </summary>
     readonly Dictionary<object, Stamp> lastWarnings = [];
 
