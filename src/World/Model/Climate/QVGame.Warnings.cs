@@ -185,8 +185,14 @@ public sealed partial class QVGame
             lastDangerWarnings.Remove(key);
     }
 
-    /// <summary>Warns the player of places that the sea will flood within 24 hours.</summary>
+    /// <summary>Warns the player of cities and villages that the sea will flood within 24 hours.</summary>
     void WarnAboutFloods()
+    {
+        WarnAboutThreatenedCities();
+        WarnAboutThreatenedVillages();
+    }
+
+    void WarnAboutThreatenedCities()
     {
         var newlyThreatened = new List<QVCity>();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
@@ -201,7 +207,10 @@ public sealed partial class QVGame
             WarnAboutFloodedCities(); // a single notice is easier to read, and lists the soonest first
         foreach (var city in newlyThreatened.Where(static city => !city.warnedAboutDrowning))
             WarnAboutFlood(city);
+    }
 
+    void WarnAboutThreatenedVillages()
+    {
         foreach (var village in natives.villages)
         {
             var willBeFlooded = village.WillBeFlooded();
