@@ -561,8 +561,7 @@ public class ForecastTextTests : ForecastTest
             city.facilities.Add(new(city) { type = BiomassDecrease1AlgaeColony, level = 1, levelMax = 1 });
 
         var message = ForecastText.Describe(QVFacility.PlanConstruction(BiomassDecrease1AlgaeColony, city));
-        Assert.Equal(isFull, message.Contains(Highlight("Tomorrow: 37 of 37 aquatic species (0 available)")));
-        Assert.Equal(isFull, message.Contains("available"));
+        Assert.Equal(isFull, message.Contains("none is free (species: 37, places: 0)"));
     }
 
     [Fact]

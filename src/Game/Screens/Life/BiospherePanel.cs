@@ -172,10 +172,8 @@ sealed class BiospherePanel : HubPanel, QVTableViewDelegate
         if (World.biosphere.slotsAvailableForTerrain(terrain) == 0)
         {
             var advice = terrain == QVOrganismTerrainType.Land ? "Places for species on land" : "Places for species in the sea";
-            var speciesCount = World.biosphere.allOrganismsForTerrain(terrain, includeNativeSpecies: false).Count;
-            var slotCount = World.biosphere.CountSlots(terrain);
-            Notice.ShowMessage("No Place for a Species",
-                QVLocalization.stringForKey(advice, Numbers.Format(speciesCount), Numbers.Format(slotCount)), Icon, isTinted: true);
+            var text = $"{World.biosphere.DescribeFullSlots(terrain)}\n\n{QVLocalization.stringForKey(advice)}";
+            Notice.ShowMessage("No Place for a Species", text, Icon, isTinted: true);
             return;
         }
 

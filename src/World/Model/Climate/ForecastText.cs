@@ -22,8 +22,8 @@ public static partial class ForecastText
             DescribeLoss(world, orders, forecast),
             DescribeZones(world, zones, forecast),
             DescribePopulation(orders, forecast),
-            DescribeMissingSlots(world, orders, QVOrganismTerrainType.Sea),
-            DescribeMissingSlots(world, orders, QVOrganismTerrainType.Land),
+            DescribeFullSlots(world, orders, QVOrganismTerrainType.Sea, Effect.AquaticSpecies),
+            DescribeFullSlots(world, orders, QVOrganismTerrainType.Land, Effect.TerrestrialSpecies),
             DescribeHiddenDangers(world, newDangers, forecast),
             DescribeFloodRisk(world, forecast),
         ]);
@@ -183,8 +183,8 @@ public static partial class ForecastText
     }
 
     /// <summary>
-    /// Returns a warning if the world will lose money in a day. Empty if the proposed orders cost nothing, or if the world loses
-    /// less by then than now, but people will have died.
+    /// Returns a warning if the world will lose money in a day. Empty if the proposed orders cost nothing, or if the loss will
+    /// only be smaller than now because people will have died.
     /// </summary>
     static string DescribeLoss(
         QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVGame.WorldForecast forecast)
@@ -229,23 +229,19 @@ public static partial class ForecastText
     }
 
     /// <summary>
-    /// Returns a warning if the proposed orders provide slots for designed species, but none will be free. This happens on living
-    /// worlds, whose own species take the first slots.
+    /// Returns a warning if the proposed orders provide slots for designed species, but none of the slots will be free. This
+    /// happens on Earth, which starts with many species and no slots.
     /// </summary>
-    static string DescribeMissingSlots(
-        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVOrganismTerrainType terrain)
+    /// <param name="slotEffect">The effect that provides slots on this terrain.</param>
+    static string DescribeFullSlots(
+        QVGame world, IReadOnlyCollection<QVFacility.LevelChange> orders, QVOrganismTerrainType terrain, Effect slotEffect)
     {
-        var isSea = terrain == QVOrganismTerrainType.Sea;
-        var newSlots = orders.Sum(order => order.GetChange(isSea ? Effect.AquaticSpecies : Effect.TerrestrialSpecies));
+        var newSlots = orders.Sum(order => order.GetChange(slotEffect));
         if (newSlots <= 0) return "";
 
-        var speciesCount = world.biosphere.allOrganismsForTerrain(terrain, includeNativeSpecies: false).Count;
-        var freeSlots = world.biosphere.CountSlots(terrain) + newSlots - speciesCount;
-        if (Numbers.Round(freeSlots) > 0) return "";
-
-        var text = isSea ? "%d of %d aquatic species (%d available)" : "%d of %d terrestrial species (%d available)";
-        var count = Numbers.Format(speciesCount);
-        return FormatWarning(QVLocalization.stringForKey("In a day: %@", QVLocalization.stringForKey(text, count, count, "0")));
+        var freeSlots = world.biosphere.CountFreeSlots(terrain) + newSlots;
+        var areAllTaken = Numbers.Round(freeSlots) <= 0;
+        return areAllTaken ? FormatWarning(world.biosphere.DescribeFullSlots(terrain)) : "";
     }
 
     /// <summary>Returns a warning about dangers that the climate values in a day don't show. Empty if there are none.</summary>

@@ -74,12 +74,14 @@ public sealed partial class QVGame
     static void ChangeLevel(QVFacility facility, int newLevel)
     {
         var isUpgrade = newLevel > facility.levelMax;
+        if (isUpgrade && newLevel == QVConstants.QVFacilityWonderLevel)
+        {
+            facility.BecomeWonder();
+            return;
+        }
         if (isUpgrade)
         {
-            if (newLevel == QVConstants.QVFacilityWonderLevel)
-                facility.BecomeWonder();
-            else
-                facility.StartUpgrade();
+            facility.StartUpgrade();
             return;
         }
         facility.isDisabled = newLevel == 0;

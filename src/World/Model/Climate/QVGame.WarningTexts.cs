@@ -27,9 +27,11 @@ public sealed partial class QVGame
     {
         var dangers = GroupByTarget(GetDangers()).FirstOrDefault();
         var arePeopleInDanger = dangers?[0].Target == DangerTarget.People;
-        var floodedCities = FormatFloodedCities(GetForecast());
-        if (floodedCities != "" && !arePeopleInDanger)
-            return QVLocalization.stringForKey(News.CitiesThreatened.Text, floodedCities);
+        if (!arePeopleInDanger)
+        {
+            var floodedCities = FormatFloodedCities(GetForecast());
+            if (floodedCities != "") return QVLocalization.stringForKey(News.CitiesThreatened.Text, floodedCities);
+        }
         if (dangers == null) return "";
 
         var title = QVLocalization.stringForKey(News.PeopleInDanger.Title);

@@ -63,10 +63,10 @@ public sealed partial class QVGame
         AnnounceDangers(newDangers, DangerTarget.Flora);
         if (mustRepeatWarnings || hasLostCities)
             WarnAboutFloodedCities();
-        mustRepeatWarnings = false;
         AnnounceDangers(newDangers, DangerTarget.People);
         if (newlyExtinct.Count > 0)
             AnnounceExtinctions(newlyExtinct);
+        mustRepeatWarnings = false;
     }
 
     /// <summary>
@@ -203,8 +203,10 @@ public sealed partial class QVGame
             else if (!willBeFlooded && !city.isThreatened())
                 AllowNewFloodWarning(city);
         }
+
+        // A single notice is easier to read. It leaves out cities that the sea will only cover for a moment.
         if (newlyThreatened.Count > 1)
-            WarnAboutFloodedCities(); // a single notice is easier to read, and lists the soonest first
+            WarnAboutFloodedCities();
         foreach (var city in newlyThreatened.Where(static city => !city.warnedAboutDrowning))
             WarnAboutFlood(city);
     }

@@ -114,16 +114,32 @@ public sealed partial class QVBiosphere : WorldPart
         static int CompareNames(QVOrganism a, QVOrganism b) => QVLocalization.Culture.CompareInfo.Compare(a.name, b.name);
     }
 
-    /// <summary>Returns the number of slots for designed species, free or not. Facilities provide them.</summary>
-    public double CountSlots(QVOrganismTerrainType terrainType) =>
+    /// <summary>Returns the number of free slots for designed species.</summary>
+    public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType) =>
+        (int)Numbers.Round(Math.Max(0, CountFreeSlots(terrainType)));
+
+    /// <summary>
+    /// Returns how many slots are free. The result is negative if there are more species than slots. This happens on Earth, whose
+    /// species count as the player's own.
+    /// </summary>
+    internal double CountFreeSlots(QVOrganismTerrainType terrainType) =>
+        CountSlots(terrainType) - CountSpeciesInSlots(terrainType);
+
+    /// <summary>Returns a text that says that no slot is free, and how many species and slots there are.</summary>
+    public string DescribeFullSlots(QVOrganismTerrainType terrainType)
+    {
+        var text = terrainType == QVOrganismTerrainType.Land ? "No free place on land" : "No free place in the sea";
+        var speciesCount = Numbers.Format(CountSpeciesInSlots(terrainType));
+        return QVLocalization.stringForKey(text, speciesCount, Numbers.Format(CountSlots(terrainType)));
+    }
+
+    /// <summary>Returns the number of slots, free or not. Facilities provide them.</summary>
+    double CountSlots(QVOrganismTerrainType terrainType) =>
         terrainType == QVOrganismTerrainType.Land ? World.terrestrialSpeciesSlots() : World.aquaticSpeciesSlots();
 
-    /// <summary>Returns the number of free slots for designed species. Native species don't need one.</summary>
-    public int slotsAvailableForTerrain(QVOrganismTerrainType terrainType)
-    {
-        var speciesCount = allOrganismsForTerrain(terrainType, includeNativeSpecies: false).Count;
-        return (int)Numbers.Round(Math.Max(0, CountSlots(terrainType) - speciesCount));
-    }
+    /// <summary>Returns the number of species that need a slot. Native species don't.</summary>
+    int CountSpeciesInSlots(QVOrganismTerrainType terrainType) =>
+        allOrganismsForTerrain(terrainType, includeNativeSpecies: false).Count;
 
     /// <summary>
     /// Returns whether the player already has a species with the same genes. The order of the attributes doesn't matter.
