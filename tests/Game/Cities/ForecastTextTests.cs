@@ -312,8 +312,7 @@ public class ForecastTextTests : ForecastTest
     /// </summary>
     [Theory]
     [InlineData(1000, 0, "1,500 (room for 1,500)")]
-    // People are counted less precisely than homes. That must not look like a loss.
-    [InlineData(1500.3f, 0, "1,500 (room for 1,500)")]
+    [InlineData(1500.4, 0, "1,500 (room for 1,500)")] // losing a fraction of a person isn't worth a warning
     [InlineData(1000, 100_000, "22,573")]
     public void The_population_forecast_for_a_creche_is_correct(double people, double pressure, string message)
     {

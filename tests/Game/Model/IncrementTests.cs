@@ -138,6 +138,24 @@ public class IncrementTests : StepTest
         Assert.Equal((1000.5, 100), (city.population, colony.population), PairsWithin(0.001)); // limited by the colony's homes
     }
 
+    /// <summary>
+    /// Tests that small changes of large values add up, such as those by the first facilities on Venus. Single precision would
+    /// lose them in each step.
+    /// </summary>
+    [Fact]
+    public void An_hour_of_small_changes_adds_up()
+    {
+        (world.airPressure, world.baseSeaLevel, world.money) = (9_000_000, 16_000_000, 1e10);
+        world.HoldSteady(Effect.Pressure, Effect.Water, Effect.Money);
+        world.effects.AddEvent("Plants", Effect.Pressure, -4);
+        world.effects.AddEvent("Rain", Effect.Water, 4);
+        world.effects.AddEvent("Tax", Effect.Money, 4);
+        for (var step = 0; step < 1800; step++)
+            world.incrementResources(1, 1);
+        Assert.Equal((9_000_000 - 240, 16_000_000 + 240), (world.airPressure, world.baseSeaLevel), PairsWithin(1));
+        Assert.Equal(1e10 + 240, world.money, 1);
+    }
+
     [Theory]
     [InlineData(0, 100)] // the save is from before the absence, which would be repeated after a crash
     [InlineData(1, 18100)]
@@ -264,7 +282,7 @@ public class IncrementTests : StepTest
         world.baseHeat = 250000;
         world.money = 0.1;
         Step(1);
-        Assert.Equal((0, 0, 0.1f), (world.airPressure, world.oxygenContent, world.money)); // in single precision
+        Assert.Equal((0, 0, 0.1), (world.airPressure, world.oxygenContent, world.money));
 
         MakeHabitable();
         world.biomass = 1e9;

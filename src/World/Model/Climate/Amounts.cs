@@ -20,5 +20,5 @@ public static class Amounts
         _ => change < 0 && world.valueForZone(zone) <= 0,
     };
 
-    static bool HasMaximumBiomass(QVGame world) => world.biomass >= (float)QVConstants.QVGameMaximumBiomass(world.planetSize);
+    static bool HasMaximumBiomass(QVGame world) => world.biomass >= QVConstants.QVGameMaximumBiomass(world.planetSize);
 }

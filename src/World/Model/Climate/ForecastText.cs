@@ -223,8 +223,7 @@ public static partial class ForecastText
             ? QVLocalization.stringForKey("People here in a day: %@ (room for %@)", peopleText, homesText)
             : QVLocalization.stringForKey("People here in a day: %@", peopleText);
 
-        // The current population may have been rounded to single precision, so both numbers are compared in single precision.
-        var willShrink = (float)people < (float)city.population;
+        var willShrink = Numbers.Round(people) < Numbers.Round(city.population);
         return willShrink ? FormatWarning(line) : "\n" + line;
     }
 

@@ -55,6 +55,6 @@ public partial class QVCity
     {
         var homeless = CountHomeless(population, habitations);
         Newborns -= Math.Min(homeless, Newborns ?? 0);
-        population = (float)CountHoused(population, habitations);
+        population = CountHoused(population, habitations);
     }
 }

@@ -128,8 +128,7 @@ public sealed partial class QVGame
     double CountSurvivors(QVCity city)
     {
         if (IsUnderSeaOrLava(city)) return 0;
-        if (!city.NeedsHomes) return city.population;
-        return (float)QVCity.CountHoused(city.population, city.habitations); // the next step rounds it in the same way
+        return city.NeedsHomes ? QVCity.CountHoused(city.population, city.habitations) : city.population;
     }
 
     bool IsUnderSeaOrLava(QVSite site) => FindGroundObstacle(site.elevation) != FoundingObstacle.None;

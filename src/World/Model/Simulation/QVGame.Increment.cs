@@ -286,19 +286,21 @@ public sealed partial class QVGame
             UpdateMostImportantMission();
     }
 
-    /// <summary>Clamps all values to their valid ranges and rounds them to single precision.</summary>
+    /// <summary>
+    /// Clamps all values to their valid ranges. They aren't rounded, because a step often changes them by less than one millionth.
+    /// </summary>
     void ClampValues(bool supportsFlora)
     {
         if (airPressure <= 0)
             oxygenContent = 0;
         if (!supportsFlora)
             biomass = 0;
-        baseHeat = Math.Max((float)-naturalHeatFromPressure(), (float)baseHeat); // so that heat() is never below 0
-        airPressure = Math.Max(0, (float)airPressure);
-        oxygenContent = RKConstants.RKMinMax(0, oxygenContent, 1_000_000);
-        baseSeaLevel = Math.Max(0, (float)baseSeaLevel);
-        biomass = RKConstants.RKMinMax(0, biomass, QVConstants.QVGameMaximumBiomass(planetSize));
-        money = Math.Max(0, (float)money);
+        baseHeat = Math.Max(-naturalHeatFromPressure(), baseHeat); // so that heat() is never below 0
+        airPressure = Math.Max(0, airPressure);
+        oxygenContent = Math.Clamp(oxygenContent, 0, 1_000_000);
+        baseSeaLevel = Math.Max(0, baseSeaLevel);
+        biomass = Math.Clamp(biomass, 0, QVConstants.QVGameMaximumBiomass(planetSize));
+        money = Math.Max(0, money);
     }
 
     /// <summary>Finishes all construction and upgrades whose time is up.</summary>
