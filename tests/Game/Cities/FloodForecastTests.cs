@@ -200,7 +200,7 @@ public class FloodForecastTests : ForecastTest
 
         var minutesUntilFlood = (city.elevation * world.elevationRange - SeaLevel) / Rain;
         var time = RKConstants.Duration((minutesUntilFlood + 1) * 60); // it drowns in the minute after the sea has reached it
-        Assert.Contains($"Cities that will drown within a day: Aurora ({time})", ForecastText.DescribeAbsence());
+        Assert.Contains($"Under water within a day: Aurora ({time})", ForecastText.DescribeAbsence());
 
         world.outposts.Add(new(null, 0.2, 0.2) { name = "Copper Hill", elevation = 0.2 });
         world.outposts.Add(new(null, 0.3, 0.3) { name = "Iron Valley", elevation = 0.1 });

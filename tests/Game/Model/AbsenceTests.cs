@@ -339,11 +339,11 @@ public class AbsenceTests : GameTest
         Assert.Null(FindWarning());
 
         world.AdvanceHours(5);
-        Assert.Equal($"Cities that will drown within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
+        Assert.Equal($"Under water within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
 
         world.FastForward(5, watchedAd: true);
         world.incrementResources(1, 1);
-        Assert.Equal($"Cities that will drown within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
+        Assert.Equal($"Under water within a day: Shore ({TimeLeft()})", FindWarning()?.Text);
 
         for (var minute = 0; minute < 11 * 60; minute++)
             world.AdvanceMinutes(1);

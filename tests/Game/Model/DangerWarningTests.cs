@@ -428,7 +428,7 @@ public class DangerWarningTests : StepTest
         world.RefreshValueCaches();
         Step(1);
         var warning = Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
-        Assert.StartsWith("Cities that will drown within a day: ", warning.Text);
+        Assert.StartsWith("Under water within a day: ", warning.Text);
         Assert.Equal(warning.Text, world.currentMissions[^1].DescribeDanger());
     }
 

@@ -312,7 +312,7 @@ public class NewGameTests : NewGameTest
         AppDelegate.currentGame.incrementResourcesFromLast();
 
         var warning = Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
-        Assert.StartsWith("Cities that will drown within a day: Eastern Asia (2h", warning.Text);
+        Assert.StartsWith("Under water within a day: Eastern Asia (2h", warning.Text);
     }
 
     /// <summary>
