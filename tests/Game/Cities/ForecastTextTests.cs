@@ -560,7 +560,7 @@ public class ForecastTextTests : ForecastTest
             city.facilities.Add(new(city) { type = BiomassDecrease1AlgaeColony, level = 1, levelMax = 1 });
 
         var message = ForecastText.Describe(QVFacility.PlanConstruction(BiomassDecrease1AlgaeColony, city));
-        Assert.Equal(isFull, message.Contains("none is free (species: 37, places: 0)"));
+        Assert.Equal(isFull, message.Contains("none is free (species: 37, places: 1)"));
     }
 
     [Fact]

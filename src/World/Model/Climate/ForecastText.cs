@@ -240,7 +240,7 @@ public static partial class ForecastText
 
         var freeSlots = world.biosphere.CountFreeSlots(terrain) + newSlots;
         var areAllTaken = Numbers.Round(freeSlots) <= 0;
-        return areAllTaken ? FormatWarning(world.biosphere.DescribeFullSlots(terrain)) : "";
+        return areAllTaken ? FormatWarning(world.biosphere.DescribeFullSlots(terrain, newSlots)) : "";
     }
 
     /// <summary>Returns a warning about dangers that the climate values in a day don't show. Empty if there are none.</summary>

@@ -126,11 +126,12 @@ public sealed partial class QVBiosphere : WorldPart
         CountSlots(terrainType) - CountSpeciesInSlots(terrainType);
 
     /// <summary>Returns a text that says that no slot is free, and how many species and slots there are.</summary>
-    public string DescribeFullSlots(QVOrganismTerrainType terrainType)
+    /// <param name="newSlots">The number of slots that construction would add, which count as well.</param>
+    public string DescribeFullSlots(QVOrganismTerrainType terrainType, double newSlots = 0)
     {
         var text = terrainType == QVOrganismTerrainType.Land ? "No free place on land" : "No free place in the sea";
         var speciesCount = Numbers.Format(CountSpeciesInSlots(terrainType));
-        return QVLocalization.stringForKey(text, speciesCount, Numbers.Format(CountSlots(terrainType)));
+        return QVLocalization.stringForKey(text, speciesCount, Numbers.Format(CountSlots(terrainType) + newSlots));
     }
 
     /// <summary>Returns the number of slots, free or not. Facilities provide them.</summary>
