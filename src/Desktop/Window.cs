@@ -102,7 +102,11 @@ sealed unsafe partial class Window : IDisposable
         activationRequested = false;
         if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
             SDL_RestoreWindow(Handle);
+
+        var wasMaximized = (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         SDL_RaiseWindow(Handle);
+        if (wasMaximized && OperatingSystem.IsWindows())
+            SDL_MaximizeWindow(Handle); // there, raising the window has restored its normal size
     }
 
     void Advance()
