@@ -381,7 +381,7 @@ public class DangerWarningTests : StepTest
 
     /// <summary>
     /// Tests that the player is warned of each new danger to a city, but not more than once an hour if the sea keeps rising and
-    /// falling.
+    /// falling. If the hour isn't over yet, the warning comes later.
     /// </summary>
     [Theory]
     [InlineData("City Threatened", 150_000, 30, 1)]
@@ -406,6 +406,10 @@ public class DangerWarningTests : StepTest
         Step(1);
         Assert.Equal(warningCount, GetNewsTitles().Count(title => title == warning));
 
+        Clock.Advance(TimeSpan.FromMinutes(40));
+        Step(1);
+        Assert.Equal(2, GetNewsTitles().Count(title => title == warning));
+
         void SetRain(double amount)
         {
             world.effects.effects = [];
@@ -415,8 +419,31 @@ public class DangerWarningTests : StepTest
         }
     }
 
+    /// <summary>Tests that the player isn't warned whenever a sea that is close to a city begins to rise by a little.</summary>
     [Fact]
-    public void A_single_notice_lists_the_cities_that_are_in_danger_at_the_same_time()
+    public void A_close_but_harmless_sea_causes_a_single_warning()
+    {
+        const double Sea = 600_000;
+        city.elevation = (Sea + 30_000) / world.elevationRange;
+        for (var i = 0; i < 2; i++)
+        {
+            RaiseSea(Sea);
+            world.RefreshValueCaches();
+            Step(1);
+
+            world.effects.effects = []; // the sea stops rising
+            world.HoldSteady(Effect.Heat);
+            world.RefreshValueCaches();
+            Clock.Advance(TimeSpan.FromMinutes(70));
+            Step(1);
+        }
+        Assert.Single(GetNewsTitles(), "City Threatened");
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1800)] // after an absence
+    public void A_single_notice_lists_the_cities_that_are_in_danger_at_the_same_time(int increments)
     {
         RaiseSea(600_000);
         city.elevation = 0.25;
@@ -426,7 +453,8 @@ public class DangerWarningTests : StepTest
 
         world.effects.AddEvent("Rain", Effect.Water, 200);
         world.RefreshValueCaches();
-        Step(1);
+        Step(increments);
+        Assert.Single(GetNewsTitles(), "City Threatened");
         var warning = Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
         Assert.StartsWith("Under water within a day: ", warning.Text);
         Assert.Equal(warning.Text, world.currentMissions[^1].DescribeDanger());

@@ -133,6 +133,10 @@ public class NativesTests : GameTest
         StepAt(DangerousHeight);
         Assert.Equal(warningCount, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
 
+        Clock.Advance(TimeSpan.FromMinutes(40)); // if the hour wasn't over yet, the warning comes now
+        StepAt(DangerousHeight);
+        Assert.Equal(2, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
+
         void StepAt(double heightAboveSea)
         {
             village.elevation += (heightAboveSea - village.heightAboveSeaLevel()) / world.elevationRange;
@@ -175,6 +179,10 @@ public class NativesTests : GameTest
         var warning = Assert.Single(Notice.Open).Text;
         Assert.EndsWith(": Biomass ↓", warning);
         Assert.Contains(warning, ForecastText.DescribeAbsence()); // when the player leaves
+
+        Clock.Advance(TimeSpan.FromHours(1));
+        world.WarnAboutNativesInDanger();
+        Assert.Single(Notice.Open); // unread warnings don't pile up
     }
 
     /// <summary>

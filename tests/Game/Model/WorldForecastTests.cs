@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Verdanova.Engine;
 using static Verdanova.World.QVFacilityType;
 
@@ -130,6 +131,27 @@ public class WorldForecastTests : GameTest
             var save = Convert.ToHexString(Records.Write(world));
             var notices = (Notice.Open.Count, world.notificationPopups.Count);
             return $"{string.Join('\n', files)} {save} {notices} {SeededRandom.Shared.State} {Time.UtcNow}";
+        }
+    }
+
+    /// <summary>
+    /// Tests that the copied world doesn't stay in memory. While the sea threatens a city, there is a new forecast every minute.
+    /// </summary>
+    [Fact]
+    public void A_forecast_of_a_flood_can_be_freed()
+    {
+        var copiedWorld = ForecastFlood();
+        GC.Collect();
+        Assert.False(copiedWorld.IsAlive);
+
+        // A separate method, because references on the test's stack would keep the copy alive.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference ForecastFlood()
+        {
+            var reference = new WeakReference(null);
+            var forecast = new QVGame.WorldForecast(world, copy => reference.Target = copy);
+            Assert.NotEmpty(forecast.LostCities);
+            return reference;
         }
     }
 

@@ -25,9 +25,9 @@ public class SavedFilesTests : GameTest
         "BRDateTime.value", "QVGame.createdDate", "QVGame.lastIncrement", "QVGame.lastSavedDate", "QVGovernor.powerBoostUntil",
         "QVGovernor.powerCooldownUntil", "QVMine.established", "QVOrganism.created", "QVSavedGame.savedDate",
 
-        "QVBiosphere.NetMigration", "QVCity.Newborns", "QVCity.UnboostedGovernor", "QVGame.isBeingSetUp",
-        "QVGame.notificationPopups", "QVLimitedTimeEventMilestone.rewardPopupShown", "QVOrbit.solettaGoalLabel",
-        "RKCountdown.targetAction",
+        "QVBiosphere.NetMigration", "QVCity.IsFloodKnown", "QVCity.Newborns", "QVCity.UnboostedGovernor",
+        "QVGame.isBeingSetUp", "QVGame.notificationPopups", "QVLimitedTimeEventMilestone.rewardPopupShown",
+        "QVOrbit.solettaGoalLabel", "RKCountdown.targetAction",
     ];
 
     [Fact]

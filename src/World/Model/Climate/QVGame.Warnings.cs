@@ -24,8 +24,9 @@ public sealed partial class QVGame
 
     /// <summary>
     /// When the player last received each other warning, by <see cref="News"/> or, for floods, by city, village, or outpost.
+    /// Evacuations have keys of their own, so that a warning about the sea doesn't delay them.
     /// </summary>
-    readonly Dictionary<object, Stamp> lastWarnings = [];
+    Dictionary<object, Stamp> lastWarnings = [];
 
     /// <summary>When the game last checked whether mines are running out.</summary>
     Stamp lastCheckOfMines;
@@ -85,9 +86,11 @@ public sealed partial class QVGame
         // Also withdraw warnings about places that are now safe.
         foreach (var city in cities.FindAll(static city => !city.isThreatened()))
         {
-            Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
+            var wasThreatUnread = Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
+            if (wasThreatUnread)
+                city.warnedAboutDrowning = false;
             Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
-            AllowNewFloodWarning(city);
+            ForgetFlood(city);
         }
         foreach (var village in natives.villages.FindAll(static village => !village.WillBeFlooded()))
         {
@@ -194,20 +197,22 @@ public sealed partial class QVGame
 
     void WarnAboutThreatenedCities()
     {
+        if (mustRepeatWarnings) return; // the same step lists all cities that will drown
+
         var newlyThreatened = new List<QVCity>();
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             var willBeFlooded = city.WillBeFlooded();
-            if (willBeFlooded && !city.warnedAboutDrowning && !city.isEvacuating())
+            if (willBeFlooded && MustWarnAboutFlood(city))
                 newlyThreatened.Add(city);
             else if (!willBeFlooded && !city.isThreatened())
-                AllowNewFloodWarning(city);
+                ForgetFlood(city);
         }
 
         // A single notice is easier to read. It leaves out cities that the sea will only cover for a moment.
         if (newlyThreatened.Count > 1)
             WarnAboutFloodedCities();
-        foreach (var city in newlyThreatened.Where(static city => !city.warnedAboutDrowning))
+        foreach (var city in newlyThreatened.Where(static city => !city.IsFloodKnown))
             WarnAboutFlood(city);
     }
 
@@ -215,29 +220,38 @@ public sealed partial class QVGame
     {
         foreach (var village in natives.villages)
         {
-            var willBeFlooded = village.WillBeFlooded();
-            if (willBeFlooded && !village.warnedAboutDrowning)
+            if (!village.WillBeFlooded())
+            {
+                village.warnedAboutDrowning = false;
+            }
+            else if (!village.warnedAboutDrowning && !WasWarnedRecently(village, PauseBetweenWarnings))
             {
                 Announce(News.VillageThreatened, WorldNameInSentence(), village.name);
                 village.warnedAboutDrowning = true;
                 RememberWarning(village);
             }
-            else if (!willBeFlooded && !WasWarnedRecently(village, PauseBetweenWarnings))
-            {
-                village.warnedAboutDrowning = false;
-            }
         }
     }
 
     /// <summary>
-    /// Makes sure that the player is warned again if a city that is safe now is in danger later. Waits until an hour after the
-    /// last warning. Otherwise, warnings would pile up while the sea only just reaches the city in the forecast.
+    /// Returns whether the player has to be warned that the sea will flood a city. If the city was safe since the last warning,
+    /// the next one waits until that is an hour old. Otherwise, warnings would pile up while the sea only just reaches the city
+    /// in the forecast.
     /// </summary>
-    void AllowNewFloodWarning(QVCity city)
-    {
-        if (WasWarnedRecently(city, PauseBetweenWarnings)) return;
+    bool MustWarnAboutFlood(QVCity city) =>
+        !city.IsFloodKnown && !city.isEvacuating() && !WasWarnedRecently(city, PauseBetweenWarnings);
 
-        city.warnedAboutDrowning = false;
+    /// <summary>
+    /// Returns whether the player has to be told that people leave a city. Like other warnings, this happens at most once an
+    /// hour.
+    /// </summary>
+    bool MustWarnAboutEvacuation(QVCity city) =>
+        !city.warnedAboutEvacuation && !WasWarnedRecently((News.CityEvacuating, city), PauseBetweenWarnings);
+
+    /// <summary>Makes sure that the player is warned again if a city that is safe now is in danger later.</summary>
+    static void ForgetFlood(QVCity city)
+    {
+        city.IsFloodKnown = false;
         city.warnedAboutEvacuation = false;
     }
 
@@ -251,7 +265,15 @@ public sealed partial class QVGame
     void RememberFloodWarning(QVCity city)
     {
         city.warnedAboutDrowning = true;
+        city.IsFloodKnown = true;
         RememberWarning(city);
+    }
+
+    void WarnAboutEvacuation(QVCity city)
+    {
+        Announce(News.CityEvacuating, WorldNameInSentence(), city.name);
+        city.warnedAboutEvacuation = true;
+        RememberWarning((News.CityEvacuating, city));
     }
 
     /// <summary>Shows a single notice about all cities that the sea will flood within 24 hours.</summary>
@@ -278,6 +300,7 @@ public sealed partial class QVGame
         if (DescribeThreatToNatives() is not { } causes) return;
 
         RememberWarning(News.NativesThreatened);
+        WithdrawAll(News.NativesThreatened);
         Announce(News.NativesThreatened, WorldNameInSentence(), causes);
     }
 

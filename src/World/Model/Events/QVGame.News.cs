@@ -16,11 +16,12 @@ public sealed partial class QVGame
     }
 
     /// <summary>Closes the notice with this news and these values, if the player hasn't read it yet.</summary>
-    static void Withdraw(News news, params ReadOnlySpan<string?> values) =>
+    /// <returns>Whether there was such a notice.</returns>
+    static bool Withdraw(News news, params ReadOnlySpan<string?> values) =>
         Withdraw(QVLocalization.stringForKey(news.Text, values));
 
     /// <inheritdoc cref="Withdraw(News, ReadOnlySpan{string?})"/>
-    internal static void Withdraw(string text) => Withdraw(notice => notice.Text == text);
+    internal static bool Withdraw(string text) => Withdraw(notice => notice.Text == text);
 
     /// <summary>Closes all unread notices about the given news, whatever their values.</summary>
     /// <returns>Whether there were any.</returns>

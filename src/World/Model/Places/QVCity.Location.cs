@@ -21,6 +21,13 @@ public partial class QVCity
     /// <summary>The range of <see cref="QVSite.y"/> that is close enough to the equator for a space elevator.</summary>
     internal static readonly (double North, double South) EquatorialBelt = (0.48, 0.52);
 
+    /// <summary>
+    /// Whether the player has been warned of the current danger from the sea. Not saved, because warnings are repeated after
+    /// loading. In contrast, <see cref="warnedAboutDrowning"/> stays set when the city is safe, so that the player isn't warned
+    /// whenever a sea that is close but harmless begins to rise.
+    /// </summary>
+    internal bool IsFloodKnown { get; set; }
+
     public bool isEquatorial() => RKConstants.RKIsBetween(EquatorialBelt.North, y, EquatorialBelt.South);
 
     /// <summary>Whether a finished space elevator is anchored in this city.</summary>

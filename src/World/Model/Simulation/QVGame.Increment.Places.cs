@@ -72,11 +72,9 @@ public sealed partial class QVGame
             if (!city.warnedAboutDrowning && city.isThreatened())
                 WarnAboutFlood(city);
         }
-        else if (!city.warnedAboutEvacuation)
+        else if (MustWarnAboutEvacuation(city))
         {
-            Announce(News.CityEvacuating, WorldNameInSentence(), city.name);
-            city.warnedAboutEvacuation = true;
-            RememberWarning(city);
+            WarnAboutEvacuation(city);
         }
         else
         {
