@@ -57,7 +57,7 @@ public class ScreenChangeTests : GameTest
         from listener in ((Delegate?)field.GetValue(null))?.GetInvocationList() ?? []
         select listener.Target;
 
-    // Begin and ReadAgain are separate methods, because references on the test's stack would keep objects alive.
+    // Prepare and ReloadWorld are separate methods, because references on the test's stack would keep objects alive.
     static string[] Prepare()
     {
         Screen.Resize(320, 180); // a small screen, because the ground is painted pixel by pixel

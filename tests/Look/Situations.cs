@@ -11,7 +11,7 @@ namespace Verdanova.Look;
 /// </summary>
 public static partial class Situations
 {
-    /// <summary>All situations by name. The method CityWithOutposts has the name "city-with-outposts".</summary>
+    /// <summary>All situations by name. The method CityOutpost has the name "city-outpost".</summary>
     public static IReadOnlyDictionary<string, Action<HeadlessHost>> All { get; } = typeof(Situations)
         .GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
         .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(HeadlessHost))
