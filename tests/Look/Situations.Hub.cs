@@ -96,6 +96,7 @@ public static partial class Situations
         world.baseSeaLevel = 690000;
         world.biomass = 500000;
         world.money = 12_345_678.9;
+        world.currentMissions = [world.NewCurrentMission()!];
         return world;
     }
 

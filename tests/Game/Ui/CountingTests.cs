@@ -119,8 +119,7 @@ public class CountingTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 100_000_001, "100,000,000")] // beyond the single precision of the label
-    [InlineData(1_000_000_000, 1_000_000_010, "1,000,000,000")]
+    [InlineData(1_000_000_000, 1_000_000_010, "1,000,000,010")] // money is counted to the last credit
     [InlineData(7, 7, "7")]
     public void A_counting_label_reaches_its_final_value(double from, double to, string end)
     {

@@ -51,11 +51,8 @@ public sealed partial class RKCountingLabel : Label
         currentValue = isBeforeEnd ? next : finalValue;
         hasCounted = true;
 
-        // The text shows the number in single precision. The count ends when the number has reached its final value at that
-        // precision.
-        var shownValue = (float)currentValue;
-        shouldRefresh = shownValue != (float)finalValue;
-        Text = baseText.Replace(Notice.NumberPlaceholder, Numbers.Format(shownValue));
+        shouldRefresh = currentValue != finalValue;
+        Text = baseText.Replace(Notice.NumberPlaceholder, Numbers.Format(currentValue));
         LetterSpacing = (float)spacing;
     }
 
