@@ -267,6 +267,17 @@ public class IncrementTests : StepTest
     }
 
     [Fact]
+    public void The_population_of_a_paradise_never_becomes_infinite()
+    {
+        MakeHabitable();
+        world.orbit.hasBuiltSkyFarm = true;
+        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water);
+        for (var day = 0; day < 200; day++)
+            Step(43200);
+        Assert.InRange(world.population(), 1e15, 1e16);
+    }
+
+    [Fact]
     public void Values_stay_within_their_bounds()
     {
         world.cities.Clear();

@@ -204,6 +204,14 @@ public class WorldMissionTests : GameTest
             w.cities[0].population = 4e9;
             w.ClearPopulationCaches();
         }),
+        // Two days from now, the plants will have grown back, but only because people starve before that.
+        ("Construct Sky Farm", ConstructSatellite, 0, 1, w =>
+        {
+            PrepareForDefense(w);
+            w.money = 0;
+            w.cities[0].population = 6e8;
+            w.ClearPopulationCaches();
+        }),
         // If the world cooled down, vapor would turn into sea and flood the city.
         ("Reduce Vapor Levels", ReduceVapor, 340157, 253266.311, w =>
         {

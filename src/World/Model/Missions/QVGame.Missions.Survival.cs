@@ -179,9 +179,11 @@ public sealed partial class QVGame
         var isSkyFarmComing = orbit.MinutesUntilSkyFarm != null;
         if (!NeedsPlainBiomass || isSkyFarmComing) return false;
 
-        // If there is no room for more plants, look two days ahead, because farms in orbit take a day to build.
+        // If there is no room for more plants, look further ahead, because farms in orbit take more than a day to build. The plants
+        // may have grown back by then, because the people who ate them have died, so every moment until then counts.
         var minutesAhead = HasRoomForPlants ? MinutesPerDay : 2 * MinutesPerDay;
-        return IsTooLittleFood(GetForecast().GetFood(minutesAhead));
+        var forecast = GetForecast();
+        return forecast.FindFirstMinute(minute => IsTooLittleFood(forecast.GetFood(minute)), minutesAhead) != null;
     }
 
     /// <summary>Returns a mission to grow more biomass or, if there is no room for it, to build farms in orbit.</summary>

@@ -6,6 +6,12 @@ public partial class QVCity
     /// <summary>The minimum number of births per minute in an inhabited city.</summary>
     const float MinBirthRate = 0.1f;
 
+    /// <summary>
+    /// The population at which people stop having children. It earns the last culture point. Without a limit, the population of
+    /// a paradise with a sky farm would become infinite within months, and the world would be lost.
+    /// </summary>
+    const double MaxPopulation = 1_000_000_000_000_000;
+
     /// <summary>How far a step has taken the population below 0. People who arrive later in that step make up for it.</summary>
     double populationDeficit;
 
@@ -70,6 +76,8 @@ public partial class QVCity
     /// <summary>Returns the births per minute among a number of people. Politics and the governor affect them.</summary>
     double GetBirthRate(double people)
     {
+        if (people >= MaxPopulation) return 0;
+
         var naturalBirths = (float)(QVConstants.QVPopulationNaturalGrowthRate * World.BirthrateBoost * people);
         var politicsFactor = 1 - QVConstants.QVCultureEffectRange * World.politics;
         return politicsFactor * Math.Max(MinBirthRate, naturalBirths) * Governor().birthrateModifier;
