@@ -100,6 +100,20 @@ public class MissionTests : GameTest
     }
 
     [Fact]
+    public void A_mission_to_build_a_satellite_says_that_the_player_needs_a_spaceport()
+    {
+        World();
+        var mission = new QVMission("", ConstructSatellite, 0, 1)
+        {
+            description = "Go on!",
+            satelliteType = QVSatelliteType.PlanetaryDefenseNetwork,
+        };
+        Assert.Equal(
+            "Accessing your planet's orbit requires an active Spaceport in at least one of your cities.\n\nGo on!",
+            mission.GetStory());
+    }
+
+    [Fact]
     public void A_mission_is_rewarded_once()
     {
         var world = World();

@@ -276,8 +276,8 @@ public class WorldMissionTests : GameTest
             PrepareForDefense(w);
             w.StartWorldkiller();
         }),
-        // The Satellites screen only opens once the player has a spaceport.
-        ("Achieve Independence", ChangeIndependence, 0, 100, w =>
+        // The player still needs a spaceport, and only learns that from the mission.
+        ("Construct Planetary Defense Network", ConstructSatellite, 0, 1, w =>
         {
             PrepareForDefense(w);
             w.cities[0].facilities.Clear();
@@ -505,6 +505,18 @@ public class WorldMissionTests : GameTest
             w.airPressure = 40000;
             w.cultureBonus = 10;
             FillHomes(w);
+        }),
+        ("The defense network can stop the asteroids that independence attracts", "Achieve Independence", w =>
+        {
+            w.airPressure = 40000;
+            w.orbit.hasBuiltShield = true;
+            w.cultureBonus = 20;
+        }),
+        ("The Sons of Hephaestus can become independent before the climate changes even more", "Achieve Independence", w =>
+        {
+            w.factionID = QVFaction.Sons;
+            w.airPressure = 40000;
+            w.cultureBonus = 20;
         }),
         ("The pressure has reached its goal for plants, but not yet the one for animals", "Decrease Pressure", w =>
         {

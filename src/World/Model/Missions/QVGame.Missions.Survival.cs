@@ -14,11 +14,13 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to prepare for
-    /// asteroids, to make the world habitable again or, if it still is, to keep it that way.
+    /// asteroids, to become independent if that can't wait, to make the world habitable again or, if it still is, to keep it that
+    /// way.
     /// </summary>
     QVMission? ProposeSurvival(ClimateGoal[] climate) =>
         ProposeAvertingFirstDanger(climate)
             ?? ProposeDefenseNetwork()
+            ?? ProposeEarlyIndependence()
             ?? ProposeDrainingBefore(ProposeRecovery(climate))
             ?? ProposeKeepingHabitable(climate);
 
@@ -221,13 +223,14 @@ public sealed partial class QVGame
     /// <param name="descriptionName">The name of the description, which says what the farms are for.</param>
     QVMission? ProposeSkyFarm(string descriptionName)
     {
-        if (!QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this) || orbit.hasBuiltSkyFarm) return null;
+        var canBuild = HasSpaceport && QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this);
+        if (!canBuild || orbit.hasBuiltSkyFarm) return null;
         return ProposeSatellite(QVSatelliteType.SkyFarm, descriptionName);
     }
 
     /// <summary>
-    /// Returns a mission to build the planetary defense network as soon as the player can, because it takes longer to build than
-    /// an asteroid takes to arrive. Only dangers in the next 24 hours are more urgent, because they are certain.
+    /// Returns a mission to build the planetary defense network as soon as the player can pay for it, because it takes longer to
+    /// build than an asteroid takes to arrive. Only dangers in the next 24 hours are more urgent, because they are certain.
     /// </summary>
     QVMission? ProposeDefenseNetwork()
     {
@@ -239,12 +242,10 @@ public sealed partial class QVGame
         return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
     }
 
-    /// <summary>Returns a mission to build a satellite, or null if the player has no access to the orbit.</summary>
+    /// <summary>Returns a mission to build a satellite. The player may have to build a spaceport first.</summary>
     /// <param name="descriptionName">The name of the description, which says what the satellite is for.</param>
-    QVMission? ProposeSatellite(QVSatelliteType type, string descriptionName)
+    QVMission ProposeSatellite(QVSatelliteType type, string descriptionName)
     {
-        if (!HasSpaceport) return null;
-
         var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
         mission.satelliteType = type;
         mission.UpdateTitle(); // contains the name of the satellite

@@ -24,6 +24,19 @@ public sealed partial class QVGame
         return hasBeenVictorious || IsVictoryPending() ? null : ProposeFactionGoal();
     }
 
+    /// <summary>
+    /// Returns a mission to become independent if the player has all culture points for that, and the climate can wait. The Sons
+    /// of Hephaestus begin with the climate that they want. Where asteroids threaten the world, disasters also keep changing the
+    /// climate, so it would never be good enough. Independence attracts asteroids, so the defense network has to be built first.
+    /// </summary>
+    QVMission? ProposeEarlyIndependence()
+    {
+        var canClimateWait = PrefersNativeClimate || orbit.hasBuiltShield;
+        var pointsToSpend = culturePointsUntilIndependence();
+        var hasAllPoints = pointsToSpend > 0 && culturePointsAvailable() >= pointsToSpend;
+        return canClimateWait && hasAllPoints ? ProposeIndependence() : null;
+    }
+
     QVMission ProposeIndependence()
     {
         // More people earn the next culture point.

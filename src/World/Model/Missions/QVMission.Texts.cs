@@ -73,8 +73,8 @@ public sealed partial class QVMission
     }
 
     /// <summary>
-    /// Returns the description of the mission. Also recommends a Sky Farm or Soletta if one would help. If the mission needs
-    /// facilities and no city has room for them, the text begins with what to do about that.
+    /// Returns the description of the mission. Also recommends a Sky Farm or Soletta if one would help. If the player first needs
+    /// something else, such as room for facilities, the text begins with what to do about that.
     /// </summary>
     public string GetStory()
     {
@@ -86,8 +86,8 @@ public sealed partial class QVMission
         if (IsForSoletta && World.orbit.CanStartBuilding(QVSatelliteType.Soletta))
             story += $"\n{QVLocalization.stringForKey("A Soletta keeps the heat")}";
 
-        var isRoomMissing = IsForFacilities && !World.HasRoomForFacilities;
-        return isRoomMissing ? $"{QVLocalization.stringForKey("No room for another facility")}\n\n{story}" : story;
+        var obstacle = FindObstacle();
+        return obstacle == null ? story : $"{QVLocalization.stringForKey(obstacle)}\n\n{story}";
     }
 
     /// <summary>
@@ -114,6 +114,15 @@ public sealed partial class QVMission
 
     /// <summary>Returns the rewards as text, with one line for each of them.</summary>
     public string RewardString() => string.Join('\n', Rewards.Select(static reward => $"+{Goods.NameOf(reward)}"));
+
+    /// <summary>
+    /// Returns the key of a text about what the player needs first, such as a spaceport. Returns null if nothing is missing.
+    /// </summary>
+    string? FindObstacle()
+    {
+        if (missionType == ConstructSatellite && !World.HasSpaceport) return "Orbit needs a Spaceport";
+        return IsForFacilities && !World.HasRoomForFacilities ? "No room for another facility" : null;
+    }
 
     /// <summary>
     /// Adds a recommendation to the first paragraph of a description, which contains the reason for the mission. The other
