@@ -134,6 +134,20 @@ public class VillageScreenTests : GameTest
         }, Scenes.Active);
     }
 
+    /// <summary>Tests the list of missions after the first contact, where they are grouped by type under headers.</summary>
+    [Fact]
+    public void Every_possible_mission_is_listed()
+    {
+        village.hasBeenContacted = true;
+        AppDelegate.segueObjectValues["NewNativeMissionViewController.site"] = village;
+        Host.Open(nameof(NewNativeMissionViewController));
+        Step(0.5);
+        var list = Scenes.FindComponent<NewNativeMissionViewController>()!.missionTable;
+        var rows = Enumerable.Range(0, list.tableView.RowCount)
+            .Select(row => list.MissionAt(list.GetIndexPathInTableViewForRow(list.tableView, row)));
+        Assert.Equal(list.availableMissions.OrderBy(static mission => mission.type), rows.OfType<QVNativeMission>());
+    }
+
     [Theory]
     [InlineData(1280, 58)]
     [InlineData(1680, 44)]
