@@ -625,6 +625,11 @@ public class WorldMissionTests : GameTest
 
         world.incrementResources(1, 1);
         Assert.Same(mission, world.priorityMission);
+
+        // Now oxygen has to be added first. The pin disappears with its mission, or it would stay in the hub forever.
+        world.oxygenContent = 0;
+        world.incrementResources(1, 1);
+        Assert.Null(world.priorityMission);
     }
 
     /// <summary>On this hot world, ice launchers cool the air so much that vapor turns into sea and floods all cities.</summary>
