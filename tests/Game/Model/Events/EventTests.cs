@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Verdanova.Engine;
 
 namespace Verdanova.Tests;
@@ -47,6 +48,8 @@ public class EventTests : EventTest
                 continue;
             }
 
+            var placeNames = string.Join('|', CurrentWorld.allSites().Concat(CurrentWorld.allVillages())
+                .Select(static site => Regex.Escape(site.name)));
             Answer?[] answers = [notice.Yes, notice.No, notice.Cancel];
             Assert.True(answers.Any(IsOpen), "There is no way out.");
             Assert.True(notice.No == null || notice.HasNoDefaultAnswer, "Enter decides.");
@@ -68,6 +71,8 @@ public class EventTests : EventTest
                 Assert.False(text == "" || text.Contains("%@") || text.Contains("%d"), text);
                 // Things happen in a city, but on a planet. Otherwise, the two names have been swapped.
                 Assert.DoesNotMatch($@"\b(in|near|center of) {CurrentWorld.WorldNameInSentence()}\b", text);
+                // The name of a place has no article. Otherwise, it has been swapped with another value.
+                Assert.DoesNotMatch($@"\b(a|an|their) ({placeNames})\b", text);
             }
 
             CurrentWorld.incrementResources(5, 5);
