@@ -223,6 +223,8 @@ public class FastForwardTests : GameTest
 
         var placesBefore = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
         Assert.Equal(deaths, world.FastForward(24, watchedAd: true), 1);
+        var isInLog = world.notificationHistory.Exists(static entry => entry.ValueForKey("title") == "Fast-Forward");
+        Assert.Equal(deaths >= 1, isInLog);
 
         Clock.Advance(TimeSpan.FromSeconds(3));
         world.incrementResources(1, 1);
