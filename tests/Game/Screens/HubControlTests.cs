@@ -209,6 +209,14 @@ public sealed class HubControlTests : HubTest
         Assert.Equal(isGreen, leaf.Color == QVConstants.QVParadiseGreen);
     }
 
+    [Fact]
+    public void No_amount_of_biomass_is_estimated_for_designed_species()
+    {
+        world.isUsingBiospheres = true;
+        OpenFastForwardPopup(1);
+        Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text == "set by its species");
+    }
+
     QVPermissionPopup OpenFastForwardPopup(int hours)
     {
         hub.ShowFastForwardPopup();
