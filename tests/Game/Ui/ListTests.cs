@@ -143,7 +143,7 @@ public class ListTests : GameTest, QVTableViewDelegate, QVCollectionViewDelegate
     /// <summary>The row under the pointer disappears while the mouse button is held down.</summary>
     [Theory]
     [InlineData]
-    [InlineData(1)]
+    [InlineData(2)] // the remaining rows are above the pointer
     public void Releasing_over_a_removed_row_selects_nothing(params int[] sections)
     {
         var table = AddTable(20);
