@@ -53,6 +53,7 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("New_Earth_Two Home ^Right ^+Right x", "New x|Two")]
     [InlineData("New_Earth_Two ^Backspace ^Backspace", "New |")]
     [InlineData("New_Earth +Left +Left +Left Left x", "New Eax|rth")]
+    [InlineData("New_Earth +Home Right x", "New Earthx|")]
     [InlineData("New_Earth +Home x", "x|")]
     [InlineData("New ^A ^C End ^V ^V", "NewNewNew|")]
     [InlineData("New_Earth ^+Left ^X Home ^V", "Earth|New ")]
