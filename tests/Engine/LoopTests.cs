@@ -152,6 +152,7 @@ public sealed class LoopTests : IDisposable
         Assert.True(owner.IsRunning(nameof(Forever)));
         Assert.False(owner.IsRunning(nameof(Failing)));
         Assert.StartsWith("Coroutine 'Failing' of EmptyComponent on 'owner': ", Log.Recent[^1].Text);
+        Assert.Contains($"{nameof(LoopTests)}.cs:line", Log.Recent[^1].Text); // where the exception was thrown
 
         owner.StopCoroutine(nameof(Forever));
         Assert.False(owner.IsRunning(nameof(Forever)));
