@@ -23,6 +23,7 @@ public sealed class MusicTests : GameTest
         var samples = new float[6 * Mixer.SampleRate];
         Mixer.Read(samples);
         Assert.InRange(samples.Max(Math.Abs), 0.03f, 0.6f);
+        Assert.InRange(samples[..(Mixer.SampleRate / 5)].Max(Math.Abs), 0, 0.002f); // the piece fades in
     }
 
     [Fact]
