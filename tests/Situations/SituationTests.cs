@@ -34,6 +34,8 @@ public sealed class SituationTests
                 .Select(control => $"{control.Node.Name} isn't completely on the screen."));
         problems.AddRange(Scenes.FindComponents<TitledPopup>().Where(NeedsScrolling)
             .Select(static popup => $"The end of '{popup.summaryLabel.Text}' is out of view."));
+        problems.AddRange(Scenes.FindComponents<Label>().Where(IsCovered)
+            .Select(static label => $"The text '{label.Text}' is behind a picture."));
 
         Screen.Resize(240, 135);
         host.Step(0.2);
@@ -72,6 +74,31 @@ public sealed class SituationTests
     /// </summary>
     static bool NeedsScrolling(TitledPopup popup) =>
         popup.scrollView.Exists() && popup.scrollView.Get<ScrollView>()!.ScrollableSize.Y > 1;
+
+    /// <summary>
+    /// Returns whether most of a text is behind a picture in the same view, such as a card's note behind the card's picture.
+    /// </summary>
+    static bool IsCovered(Label label)
+    {
+        if (label.Text == "" || label.Node.Parent is not { } parent) return false;
+
+        const int PointCount = 9;
+        var box = label.Node.Box;
+        var points = Enumerable.Range(0, PointCount).Select(i => GetPointOnText((i + 0.5f) / PointCount)).ToList();
+        return parent.Children.Skip(label.Node.SiblingIndex + 1).Any(view =>
+            view.Get<Image>() is { IsActive: true, Sprite: not null, Style: ImageStyle.Simple } picture
+            && points.Count(point => Covers(picture, point)) > PointCount / 2);
+
+        // Returns the point on the screen where the text is closest to a point in the middle row of its view.
+        Vector2 GetPointOnText(float x) =>
+            box.ToScreen(label.GetCaretRect(label.GetCaretIndexAt(new(x * box.Width, box.Height / 2))).Center);
+
+        static bool Covers(Image picture, Vector2 point)
+        {
+            var pointInPicture = picture.Node.Box.FromScreen(point);
+            return picture.Node.Box.Contains(pointInPicture) && picture.AlphaAt(pointInPicture) > 0.9f;
+        }
+    }
 
     /// <summary>
     /// Returns whether a control isn't completely on the screen. Controls in lists don't count, because the player can scroll to

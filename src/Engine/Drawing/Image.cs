@@ -93,7 +93,7 @@ public partial class Image : Graphic, IMeasurable
     /// Returns the opacity of the sprite at a point, regardless of the image's color. The point is measured from the lower-left
     /// corner of the view.
     /// </summary>
-    internal float AlphaAt(Vector2 point)
+    public float AlphaAt(Vector2 point)
     {
         if (ShownSprite is not { } shown) return 1;
 
