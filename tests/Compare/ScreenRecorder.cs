@@ -5,7 +5,7 @@ using Verdanova.Game;
 
 namespace Verdanova.Compare;
 
-/// <summary>Opens the situations of tests/Look, and describes the position, color, and text of every view.</summary>
+/// <summary>Opens the situations of tests/Look, and describes the position, look, and text of every view.</summary>
 static class ScreenRecorder
 {
     public static IReadOnlyList<string> Situations { get; } = [.. Look.Situations.All.Keys];
@@ -56,10 +56,14 @@ static class ScreenRecorder
         var corner = Format(view.Box.ToScreen(Vector2.Zero));
         var oppositeCorner = Format(view.Box.ToScreen(view.Box.Size));
         var description = $"{view.Name}: {corner} to {oppositeCorner}";
+        if (view.Get<CanvasGroup>() is { Alpha: < 1 } group)
+            description += $", opacity {ToByte(group.Alpha)}";
         if (view.Get<Graphic>() is { } graphic)
             description += ", " + Format(graphic.Color * graphic.Tint);
+        if (view.Get<Image>() is { Sprite: { } sprite })
+            description += ", " + sprite.Name;
         if (view.Get<Label>() is { } label)
-            description += $", \"{label.Text.ReplaceLineEndings("\\n")}\"";
+            description += $", {label.Alignment}, \"{label.Text.ReplaceLineEndings("\\n")}\"";
         return description;
     }
 
