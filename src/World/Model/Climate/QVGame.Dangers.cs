@@ -9,6 +9,7 @@ public sealed partial class QVGame
     public enum DangerTarget
     {
         Cities,
+        Villages,
         Mines,
         People,
         Flora,
@@ -20,12 +21,13 @@ public sealed partial class QVGame
     /// <param name="IsRising">Whether the value will be too high rather than too low.</param>
     /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
     /// <param name="Species">The species that will die out, or null for other targets.</param>
-    /// <param name="City">The city that will be destroyed, or null for other targets.</param>
+    /// <param name="Place">The place that will be destroyed, or null for other targets.</param>
     /// <param name="Deaths">The number of people who will die, or 0 for other targets.</param>
     public readonly record struct Danger(
-        DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft, QVOrganism? Species = null, QVCity? City = null,
-        double Deaths = 0)
+        DangerTarget Target, QVFacilityZone Zone, bool IsRising, int MinutesLeft,
+        QVOrganism? Species = null, QVSite? Place = null, double Deaths = 0)
     {
+        public QVCity? City => Place as QVCity;
         public char Arrow => IsRising ? '↑' : '↓';
         public string TimeLeftText => RKConstants.Duration(MinutesLeft * 60);
     }

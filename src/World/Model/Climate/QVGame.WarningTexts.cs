@@ -59,32 +59,23 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns the cities that the sea will flood within 24 hours, each with the time left, or an empty string if there are none.
     /// </summary>
-    internal static string FormatFloodedCities(WorldForecast forecast) =>
-        FormatFirstFew([.. forecast.FloodedCities.Select(static danger => $"{danger.City!.name} ({danger.TimeLeftText})")]);
+    internal static string FormatFloodedCities(WorldForecast forecast) => FormatDangers([.. forecast.FloodedCities]);
 
     /// <summary>
     /// Returns the outposts that the sea will reach within 24 hours, soonest first and each with the time left, or an empty
     /// string if there are none. This includes outposts that will only lose mines.
     /// </summary>
-    internal string FormatFloodedOutposts(WorldForecast forecast)
-    {
-        var outpostTexts = new List<string>();
-        foreach (var outpost in outposts.OrderBy(GetLowestHeight))
-        {
-            if (forecast.FindMinuteOfFlood(GetLowestHeight(outpost)) is { } minutesLeft)
-                outpostTexts.Add($"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})");
-        }
-        return FormatFirstFew(outpostTexts);
-
-        static double GetLowestHeight(QVOutpost outpost) => Math.Min(outpost.heightAboveNadir(), outpost.LowestMineHeight);
-    }
+    internal string FormatFloodedOutposts(WorldForecast forecast) => FormatDangers(forecast.FindFloods(
+        DangerTarget.Mines, outposts, static outpost => Math.Min(outpost.heightAboveNadir(), outpost.LowestMineHeight)));
 
     /// <summary>Lists the first few dangers, with the time left for each.</summary>
     static string FormatDangers(List<Danger> dangers) => FormatFirstFew(dangers.ConvertAll(FormatDanger));
 
-    /// <summary>Formats a danger as text, such as "temperature ↑ (2h)" or "moss (temperature ↑, 2h)".</summary>
+    /// <summary>Formats a danger as text, such as "temperature ↑ (2h)", "moss (temperature ↑, 2h)", or "Osaka (2h)".</summary>
     static string FormatDanger(Danger danger)
     {
+        if (danger.Place != null) return $"{danger.Place.name} ({danger.TimeLeftText})";
+
         var change = FormatChange(danger);
         if (danger.Species == null) return $"{change} ({danger.TimeLeftText})";
         return $"{danger.Species.name} ({change}{QVLocalization.ListSeparator}{danger.TimeLeftText})";
@@ -109,12 +100,9 @@ public sealed partial class QVGame
     /// <summary>Returns the warnings about natives who will lose their villages within 24 hours.</summary>
     internal IEnumerable<string> DescribeDangersToNatives()
     {
-        var floodedVillages = natives.villages.FindAll(static village => village.WillBeFlooded());
-        if (floodedVillages.Count > 0)
-        {
-            var names = FormatFirstFew(floodedVillages.ConvertAll(static village => village.name));
-            yield return QVLocalization.stringForKey("Villages will drown within a day", names);
-        }
+        var floods = FindFloodedVillages();
+        if (floods.Count > 0)
+            yield return QVLocalization.stringForKey("Villages will drown within a day", FormatDangers(floods));
         if (DescribeThreatToNatives() is { } causes)
             yield return QVLocalization.stringForKey(News.NativesThreatened.Text, WorldNameInSentence(), causes);
     }

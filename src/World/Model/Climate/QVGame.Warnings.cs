@@ -318,22 +318,17 @@ public sealed partial class QVGame
     /// <summary>Warns the player if the sea will flood mines within 24 hours, and lists their outposts.</summary>
     void WarnAboutFloodedMines()
     {
-        var forecast = GetForecast();
-        var threatened = outposts.FindAll(outpost =>
-            !WasWarnedRecently(outpost, PauseBetweenMineWarnings) && outpost.LowestMineHeight < forecast.GetHighestSeaLevel());
-        if (threatened.Count == 0) return;
+        var floods = GetForecast().FindFloods(DangerTarget.Mines, outposts, static outpost => outpost.LowestMineHeight);
+        floods.RemoveAll(danger => WasWarnedRecently(danger.Place!, PauseBetweenMineWarnings));
+        if (floods.Count == 0) return;
 
-        foreach (var outpost in threatened)
-            RememberWarning(outpost);
-        var lines = threatened.OrderBy(static outpost => outpost.LowestMineHeight).Select(DescribeOutpost);
-        Announce(News.OutpostsThreatened, WorldNameInSentence(), string.Join(QVLocalization.ListSeparator, lines));
-
-        string DescribeOutpost(QVOutpost outpost)
-        {
-            var minutesLeft = forecast.FindMinuteOfFlood(outpost.LowestMineHeight)!.Value;
-            return $"{outpost.name} ({RKConstants.Duration(60 * minutesLeft)})";
-        }
+        foreach (var danger in floods)
+            RememberWarning(danger.Place!);
+        Announce(News.OutpostsThreatened, WorldNameInSentence(), FormatDangers(floods));
     }
+
+    List<Danger> FindFloodedVillages() =>
+        GetForecast().FindFloods(DangerTarget.Villages, natives.villages, static village => village.heightAboveNadir());
 
     /// <summary>Warns the player if mines will run out within 24 hours and the income will turn into a loss.</summary>
     void WarnAboutMinesRunningOut()

@@ -123,7 +123,7 @@ public sealed partial class QVGame
             while (minutes - 1 > moments[^2].Minutes && IsReached(minutes - 1))
                 minutes--;
             var original = cities[copiedCities.IndexOf(city)];
-            recordedCityLosses.Add(new(DangerTarget.Cities, cause, IsRising: true, minutes, City: original));
+            recordedCityLosses.Add(new(DangerTarget.Cities, cause, IsRising: true, minutes, Place: original));
 
             bool IsReached(int minute) => GetMoment(minute).Surface.GetFloodLevel(world.elevationRange) > city.elevation;
         }

@@ -48,6 +48,18 @@ public sealed partial class QVGame
             return highest;
         }
 
+        /// <summary>Returns the places that the sea will reach within 24 hours, soonest first.</summary>
+        /// <param name="getHeight">Returns the sea level that is dangerous to a place, in centimeters.</param>
+        internal List<Danger> FindFloods<TPlace>(DangerTarget target, List<TPlace> places, Func<TPlace, double> getHeight)
+            where TPlace : QVSite
+        {
+            var highestSeaLevel = GetHighestSeaLevel();
+            return [.. places.Where(place => getHeight(place) < highestSeaLevel).OrderBy(getHeight).Select(CreateDanger)];
+
+            Danger CreateDanger(TPlace place) =>
+                new(target, QVFacilityZone.Water, IsRising: true, FindMinuteOfFlood(getHeight(place))!.Value, Place: place);
+        }
+
         /// <summary>
         /// Returns the time until the sea rises above a height, or null if it won't within 24 hours.
         /// </summary>
