@@ -82,7 +82,7 @@ public sealed class Notice(string title, string text)
     public bool CanDeclineInTutorial { get; init; }
 
     /// <summary>Returns whether the notice still applies. If not, <see cref="CloseOutdated"/> closes it.</summary>
-    public Func<bool> IsStillRelevant { get; init; } = static () => true;
+    public Func<bool> IsStillRelevant { get; set; } = static () => true;
 
     /// <summary>An ID for customer support, shown below the picture. A tap copies it to the clipboard.</summary>
     public string Id { get; init; } = "";

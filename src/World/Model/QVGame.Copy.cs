@@ -16,7 +16,6 @@ public sealed partial class QVGame
         copy.research = new(); // its results don't affect the world until the player uses them
         copy.notificationHistory = [];
         copy.notificationPopups = [];
-        copy.lastWarnings = []; // its cities would otherwise keep the copy in memory
         WorldPart.CopyPartsOf(copy, copy);
         return copy;
     }

@@ -283,22 +283,24 @@ public class AbsenceTests : GameTest
     {
         var world = World();
         world.airPressure = 100000;
-        world.baseHeat = 274000;
+        world.SetHeat(QVConstants.PeakSeaHeat);
         world.baseSeaLevel = 0.615 * world.elevationRange;
-        foreach (var elevation in (double[])[0.62, 0.6151])
+        foreach (var elevation in (double[])[0.62, 0.617])
             world.cities.Add(new(null, 0.5, 0.5, elevation) { population = 1000 });
         foreach (var city in world.cities)
             city.addFacilityOfLevel(QVFacilityType.Habitations2HabComplex, 1);
         world.HoldSteady(Effect.Heat);
-        world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
+        world.effects.AddEvent("Rain", Effect.Water, 1);
         StartConstruction(world, QVFacilityType.BiomassIncrease1SoilFarm, 1);
 
+        string[] threats = ["City Evacuating", "City Threatened"];
+        world.incrementResources(1, 1);
+        Assert.Equal(threats, Notice.Open.Select(static notice => notice.Title).Intersect(threats).Order());
+
+        world.effects.AddEvent("Volcanoes", Effect.Heat, 100);
         Clock.Advance(TimeSpan.FromDays(1));
         world.AdvanceHours(24);
-        string[] threats = ["City Evacuating", "City Threatened"];
-        // The warnings were given during the night.
-        Assert.Equal(threats,
-            world.notificationHistory.Select(static entry => entry.ValueForKey("title")!).Intersect(threats).Order());
+        Notice.CloseOutdated();
         Assert.DoesNotContain(Notice.Open, notice => threats.Contains(notice.Title));
 
         world.SetHeat(QVConstants.PeakSeaHeat);
@@ -307,7 +309,7 @@ public class AbsenceTests : GameTest
         world.effects.AddEvent("Rain", Effect.Water, 1); // the sea is back and rising
         world.RefreshValueCaches();
         world.incrementResources(1, 1);
-        Assert.Contains(Notice.Open, static notice => notice.Title == "City Threatened");
+        Assert.Contains(Notice.Open, static notice => notice.Title == "City Evacuating");
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ public class DangerWarningTests : StepTest
 
         world.oxygenContent = 260_000;
         Step(1);
-        Assert.Contains("without a home: 9,998,", Notice.Open[^1].Text);
+        Assert.Contains("without a home: 9,998,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
     }
 
     /// <summary>
@@ -226,22 +226,21 @@ public class DangerWarningTests : StepTest
     }
 
     /// <summary>
-    /// Tests that a player who keeps building still gets repeated warnings. An offer says nothing about a danger that it doesn't
-    /// cause.
+    /// Tests that a player who keeps building is still told when a danger has come much closer. An offer says nothing about a
+    /// danger that it doesn't cause.
     /// </summary>
     [Fact]
     public void Buying_something_does_not_suppress_repeated_warnings()
     {
         MakeHabitable();
         city.population = 1_000_000;
-        world.effects.AddEvent("Algae", Effect.Oxygen, 20);
+        world.effects.AddEvent("Algae", Effect.Oxygen, 100);
         Step(1);
         Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Close();
 
-        for (var minute = 0; minute < 70; minute += 10)
+        for (var minute = 0; minute < 240; minute += 10)
         {
-            Clock.Advance(TimeSpan.FromMinutes(10));
-            Step(1);
+            Step(10 * QVMine.IncrementsPerMinute);
             new Offer { Forecast = "\nMaintenance" }.AcceptFor(world);
         }
         Assert.Contains("Lives in Danger", Notice.Open.Select(static notice => notice.Title));
@@ -356,12 +355,8 @@ public class DangerWarningTests : StepTest
         Step(1);
 
         const string Both = ": Biomass ↓ (1h 9m), Oxygen ↑ (14h 18m)";
-        var messages = world.notificationHistory.Select(static entry => $"{entry.ValueForKey("message")}")
-            .Where(static text => text.Contains("can't bear")).ToList();
-        Assert.Equal([": Oxygen ↑ (14h 18m)", Both], messages.Select(static text => text[text.LastIndexOf(':')..]));
-        // The first warning has been replaced, because it was incomplete.
-        Assert.Equal([messages[1]],
-            Notice.Open.Where(static notice => notice.Title == "Lives in Danger").Select(static notice => notice.Text));
+        Assert.EndsWith(Both, Notice.Open.Single(static notice => notice.Title == "Lives in Danger").Text);
+        Assert.Single(GetNewsTitles(), "Lives in Danger"); // nobody has read the first warning, which was incomplete
         Assert.EndsWith(Both, world.DescribeDangers(world.GetDangers()));
         Assert.Equal("Increase Biomass", world.currentMissions[^1].title);
         Assert.EndsWith(Both, world.currentMissions[^1].DescribeDanger());
@@ -377,46 +372,6 @@ public class DangerWarningTests : StepTest
         world.effects.AddEvent("Volcanoes", Effect.Heat, 100); // 394 K by tomorrow
         Step(1);
         Assert.Contains("City Threatened", GetNewsTitles());
-    }
-
-    /// <summary>
-    /// Tests that the player is warned of each new danger to a city, but not more than once an hour if the sea keeps rising and
-    /// falling. If the hour isn't over yet, the warning comes later.
-    /// </summary>
-    [Theory]
-    [InlineData("City Threatened", 150_000, 30, 1)]
-    [InlineData("City Threatened", 150_000, 70, 2)]
-    [InlineData("City Evacuating", 5000, 30, 1)]
-    [InlineData("City Evacuating", 5000, 70, 2)]
-    public void The_player_is_warned_again_if_a_saved_city_is_in_danger_later(string warning, double heightAboveSea,
-        int minutesBetweenDangers, int warningCount)
-    {
-        const double Sea = 600_000;
-        RaiseSea(Sea);
-        city.elevation = (Sea + heightAboveSea) / world.elevationRange;
-        SetRain(0);
-        Step(1);
-        SetRain(200); // per minute
-        Step(1);
-        SetRain(0);
-        Clock.Advance(TimeSpan.FromMinutes(minutesBetweenDangers));
-        Step(1);
-        SetRain(200);
-        Step(1);
-        Step(1);
-        Assert.Equal(warningCount, GetNewsTitles().Count(title => title == warning));
-
-        Clock.Advance(TimeSpan.FromMinutes(40));
-        Step(1);
-        Assert.Equal(2, GetNewsTitles().Count(title => title == warning));
-
-        void SetRain(double amount)
-        {
-            world.effects.effects = [];
-            world.HoldSteady(Effect.Heat);
-            world.effects.AddEvent("Rain", Effect.Water, amount);
-            world.RefreshValueCaches();
-        }
     }
 
     /// <summary>Tests that the player isn't warned whenever a sea that is close to a city begins to rise by a little.</summary>

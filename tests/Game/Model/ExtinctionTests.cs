@@ -79,7 +79,10 @@ public class ExtinctionTests : SpeciesTest
         Assert.Matches(Warning + "$", Notice.Open.Single(static notice => notice.Title == "Species in Danger").Text);
 
         foreach (var hours in new[] { 13, 24, 24 })
+        {
+            Clock.Advance(TimeSpan.FromHours(hours));
             world.AdvanceHours(hours);
+        }
         Assert.StartsWith("Species that have died out on Mars: Slime, Jelly, Crust.",
             Notice.Open.Single(static notice => notice.Title == "Extinction").Text);
     }

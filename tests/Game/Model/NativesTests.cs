@@ -115,47 +115,18 @@ public class NativesTests : GameTest
         Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Village Threatened");
     }
 
-    [Theory]
-    [InlineData(30, 1)]
-    [InlineData(70, 2)]
-    public void The_player_is_warned_again_if_a_saved_village_is_in_danger_later(int minutesBetweenDangers, int warningCount)
-    {
-        const double SafeHeight = 200_000, DangerousHeight = 100_000;
-        var world = CreateWorldWithNatives();
-        var village = AddVillage(world);
-        world.effects.AddEvent("Rain", Effect.Water, 100);
-        StepAt(SafeHeight);
-        StepAt(DangerousHeight);
-        StepAt(SafeHeight);
-        Clock.Advance(TimeSpan.FromMinutes(minutesBetweenDangers));
-        StepAt(SafeHeight);
-        StepAt(DangerousHeight);
-        StepAt(DangerousHeight);
-        Assert.Equal(warningCount, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
-
-        Clock.Advance(TimeSpan.FromMinutes(40)); // if the hour wasn't over yet, the warning comes now
-        StepAt(DangerousHeight);
-        Assert.Equal(2, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
-
-        void StepAt(double heightAboveSea)
-        {
-            village.elevation += (heightAboveSea - village.heightAboveSeaLevel()) / world.elevationRange;
-            world.incrementResources(1, 1);
-        }
-    }
-
     [Fact]
     public void The_player_is_warned_a_day_before_natives_leave()
     {
         var world = CreateWorldWithNatives();
         var village = AddVillage(world);
-        world.WarnAboutNativesInDanger();
+        world.incrementResources(1, 1);
         Assert.Empty(Notice.Open);
 
         world.effects.AddEvent("Forests", Effect.Oxygen, 1);
-        Clock.Advance(TimeSpan.FromSeconds(3));
+        world.RefreshValueCaches();
         for (var i = 0; i < 2; i++)
-            world.WarnAboutNativesInDanger();
+            world.incrementResources(1, 1);
         for (var mine = 0; mine < 2; mine++)
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
@@ -174,14 +145,14 @@ public class NativesTests : GameTest
         AddVillage(world);
         world.hasStarted = true;
         world.effects.AddEvent("Locusts", Effect.Biomass, -world.biomass / QVGame.MinutesPerDay);
-        world.WarnAboutNativesInDanger();
+        world.incrementResources(1, 1);
 
         var warning = Assert.Single(Notice.Open).Text;
         Assert.EndsWith(": Biomass ↓", warning);
         Assert.Contains(warning, ForecastText.DescribeAbsence()); // when the player leaves
 
         Clock.Advance(TimeSpan.FromHours(1));
-        world.WarnAboutNativesInDanger();
+        world.incrementResources(1, 1);
         Assert.Single(Notice.Open); // unread warnings don't pile up
     }
 

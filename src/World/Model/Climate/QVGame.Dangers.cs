@@ -6,18 +6,24 @@ namespace Verdanova.World;
 // unless the player prevents it.
 public sealed partial class QVGame
 {
+    /// <summary>What can be in danger. The player sees warnings about the first ones first.</summary>
     public enum DangerTarget
     {
-        Cities,
-        Villages,
-        Mines,
         People,
+        EvacuatedCities,
+        Cities,
         Flora,
         Species,
+        Villages,
+        Mines,
+        Income,
+        Natives,
     }
 
     /// <summary>A climate value that will destroy or kill something unless the player prevents it.</summary>
-    /// <param name="Zone">The climate value that causes the danger. Lava counts as heat, and hunger as biomass.</param>
+    /// <param name="Zone">
+    /// The climate value that causes the danger. Lava counts as heat, and hunger as biomass. Meaningless for the income.
+    /// </param>
     /// <param name="IsRising">Whether the value will be too high rather than too low.</param>
     /// <param name="MinutesLeft">The time until something is destroyed or killed.</param>
     /// <param name="Species">The species that will die out, or null for other targets.</param>
@@ -28,6 +34,10 @@ public sealed partial class QVGame
         QVOrganism? Species = null, QVSite? Place = null, double Deaths = 0)
     {
         public QVCity? City => Place as QVCity;
+        public (QVFacilityZone Zone, bool IsRising) Cause => (Zone, IsRising);
+
+        /// <summary>Who or what the player knows to be in danger. For people and plants as a whole, this is the cause.</summary>
+        internal object Subject => Species ?? Place ?? (object)Cause;
         public char Arrow => IsRising ? '↑' : '↓';
         public string TimeLeftText => RKConstants.Duration(MinutesLeft * 60);
     }

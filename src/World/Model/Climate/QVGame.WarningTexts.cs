@@ -9,16 +9,22 @@ public sealed partial class QVGame
     /// Returns the texts of all warnings about people, plants, and species, or an empty string if there are none.
     /// </summary>
     /// <param name="dangers">The dangers, soonest first.</param>
-    internal string DescribeDangers(IEnumerable<Danger> dangers)
-    {
-        return string.Join("\n\n", GroupByTarget(dangers).Select(GetText));
+    internal string DescribeDangers(IEnumerable<Danger> dangers) => string.Join("\n\n", GroupByTarget(dangers).Select(GetText));
 
-        string GetText(List<Danger> dangersToTarget)
-        {
-            var (news, values) = GetNews(dangersToTarget);
-            return QVLocalization.stringForKey(news.Text, values);
-        }
+    /// <inheritdoc cref="GetNews"/>
+    /// <returns>The text of the news.</returns>
+    string GetText(List<Danger> dangers)
+    {
+        var (news, values) = GetNews(dangers);
+        return QVLocalization.stringForKey(news.Text, values);
     }
+
+    /// <summary>Groups the dangers to people, plants, and species by target, in this order.</summary>
+    static IEnumerable<List<Danger>> GroupByTarget(IEnumerable<Danger> dangers) => dangers
+        .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
+        .GroupBy(static danger => danger.Target)
+        .OrderBy(static dangersToTarget => dangersToTarget.Key)
+        .Select(static dangersToTarget => dangersToTarget.ToList());
 
     /// <summary>
     /// Summarizes the dangers to people, or else to cities, plants, or species. Returns an empty string if there are no dangers.
@@ -42,18 +48,32 @@ public sealed partial class QVGame
     /// <param name="dangers">The dangers, soonest first. All of them must have the same target.</param>
     (News News, string[] Values) GetNews(List<Danger> dangers)
     {
-        var firstDanger = dangers[0];
-        var dangersText = FormatDangers(dangers);
-        switch (firstDanger.Target)
+        var world = WorldNameInSentence();
+        var text = FormatDangers(dangers);
+        return dangers[0].Target switch
         {
-            case DangerTarget.People:
-                var deaths = QVFormatPopulation(firstDanger.Deaths);
-                return (News.PeopleInDanger, [WorldNameInSentence(), deaths, FormatCauses(dangersText)]);
-            case DangerTarget.Flora:
-                return (News.PlantsInDanger, [WorldNameInSentence(), FormatCauses(dangersText)]);
-            default:
-                return (News.SpeciesInDanger, [WorldNameInSentence(), dangersText]);
-        }
+            DangerTarget.People => (News.PeopleInDanger, [world, QVFormatPopulation(dangers[0].Deaths), FormatCauses(text)]),
+            DangerTarget.Flora => (News.PlantsInDanger, [world, FormatCauses(text)]),
+            DangerTarget.Species => (News.SpeciesInDanger, [world, text]),
+            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(FormatZones(dangers.Select(GetZone)))]),
+
+            // The first warning about a place explains the danger, unless people are already leaving. Others list the time left.
+            DangerTarget.Cities when dangers is [{ City: { warnedAboutDrowning: false, IsBeingEvacuated: false } city }] =>
+                (News.CityThreatened, [world, city.name]),
+            DangerTarget.Cities => (News.CitiesThreatened, [text]),
+            DangerTarget.Villages when dangers is [{ Place: QVVillage { warnedAboutDrowning: false } village }] =>
+                (News.VillageThreatened, [world, village.name]),
+            DangerTarget.Villages => (News.VillagesThreatened, [text]),
+
+            DangerTarget.EvacuatedCities => (News.CityEvacuating, [world, FormatFirstFew(dangers.ConvertAll(GetPlaceName))]),
+            DangerTarget.Mines => (News.OutpostsThreatened, [world, text]),
+            DangerTarget.Income => (News.MinesRunningOut,
+                [world, Numbers.Format(FindMinesRunningOut().Count), QVFormatCurrency(-ForecastGrowth(Effect.Money))]),
+            _ => throw new ArgumentOutOfRangeException(nameof(dangers), dangers[0].Target, null),
+        };
+
+        static QVFacilityZone GetZone(Danger danger) => danger.Zone;
+        static string GetPlaceName(Danger danger) => danger.Place!.name;
     }
 
     /// <summary>
@@ -102,9 +122,10 @@ public sealed partial class QVGame
     {
         var floods = FindFloodedVillages();
         if (floods.Count > 0)
-            yield return QVLocalization.stringForKey("Villages will drown within a day", FormatDangers(floods));
-        if (DescribeThreatToNatives() is { } causes)
-            yield return QVLocalization.stringForKey(News.NativesThreatened.Text, WorldNameInSentence(), causes);
+            yield return QVLocalization.stringForKey(News.VillagesThreatened.Text, FormatDangers(floods));
+        var dangersToNatives = FindDangersToNatives();
+        if (dangersToNatives.Count > 0)
+            yield return GetText(dangersToNatives);
     }
 
     /// <summary>Returns the last paragraph of a warning, which lists what will kill people, plants, or natives.</summary>

@@ -48,7 +48,9 @@ public sealed partial class QVGame
             return highest;
         }
 
-        /// <summary>Returns the places that the sea will reach within 24 hours, soonest first.</summary>
+        /// <summary>
+        /// Returns the places that the sea will reach within 24 hours, soonest first, even if it will only cover them for a moment.
+        /// </summary>
         /// <param name="getHeight">Returns the sea level that is dangerous to a place, in centimeters.</param>
         internal List<Danger> FindFloods<TPlace>(DangerTarget target, List<TPlace> places, Func<TPlace, double> getHeight)
             where TPlace : QVSite

@@ -19,11 +19,12 @@ public sealed partial class QVGame
     /// <summary>Adds a message to the log of notifications, and shows it to the player in a notice.</summary>
     /// <param name="kind">The kind of notice, or null if it is a response to something that the player did.</param>
     /// <param name="shouldShowPopup">Whether to show the notice. The message is always logged.</param>
-    public void AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
+    /// <returns>The notice, or null if it isn't shown.</returns>
+    public Notice? AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
         bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
     {
         notificationHistory.Add(CreateEntry(title, message, iconName));
-        if (!shouldShowPopup) return;
+        if (!shouldShowPopup) return null;
 
         FlushNotificationPopupList();
         var shownKind = isDelivering ? null : kind;
@@ -40,7 +41,7 @@ public sealed partial class QVGame
             },
         };
         notificationPopups.Add(notice);
-        notice.Show();
+        return notice.Show();
 
         void DismissAll()
         {
@@ -58,6 +59,10 @@ public sealed partial class QVGame
             return !isDanger || other.Title == title;
         }
     }
+
+    /// <summary>Removes the latest notification with this message from the log.</summary>
+    void RemoveFromLog(string message) =>
+        notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
 
     public void FlushNotificationPopupList() => notificationPopups.RemoveAll(static notice => !notice.IsOpen);
 

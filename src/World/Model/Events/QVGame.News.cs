@@ -5,22 +5,27 @@ public sealed partial class QVGame
 {
     /// <summary>Shows a notice, and adds it to the history of the world.</summary>
     /// <param name="values">The values to insert into the text.</param>
-    void Announce(News news, params ReadOnlySpan<string?> values)
+    /// <returns>The notice, or null if the news is major.</returns>
+    Notice? Announce(News news, params ReadOnlySpan<string?> values)
     {
         var title = QVLocalization.stringForKey(news.Title);
         var text = QVLocalization.stringForKey(news.Text, values);
-        AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
+        var notice = AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
             shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor);
         if (news.IsMajor)
             ShowMajorNews(title, text, news.HasFlare);
+        return notice;
     }
 
-    /// <summary>Closes the notice with this news and these values, if the player hasn't read it yet.</summary>
-    /// <returns>Whether there was such a notice.</returns>
-    static bool Withdraw(News news, params ReadOnlySpan<string?> values) =>
-        Withdraw(QVLocalization.stringForKey(news.Text, values));
+    /// <summary>Closes an unread notice and removes it from the log, because another one replaces it.</summary>
+    void DeleteNotice(Notice notice)
+    {
+        notice.Close();
+        RemoveFromLog(notice.Text);
+    }
 
-    /// <inheritdoc cref="Withdraw(News, ReadOnlySpan{string?})"/>
+    /// <summary>Closes the notice with this text, if the player hasn't read it yet.</summary>
+    /// <returns>Whether there was such a notice.</returns>
     internal static bool Withdraw(string text) => Withdraw(notice => notice.Text == text);
 
     /// <summary>Closes all unread notices about the given news, whatever their values.</summary>
@@ -92,6 +97,8 @@ public sealed partial class QVGame
             NativesThreatened = new(
                 "Natives Threatened", "Natives can't live here much longer", "Icon_Natives", Kind: NoticeKind.Threatening),
             VillageThreatened = new("Village Threatened", "Village is threatened", "Icon_Natives", Kind: NoticeKind.Threatening),
+            VillagesThreatened = new(
+                "Village Threatened", "Villages will drown within a day", "Icon_Natives", Kind: NoticeKind.Threatening),
             VillageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives", Kind: NoticeKind.Fatal),
             VillageDrowned = new("Village Drowned", "Village drowned in the sea", "Icon_Natives", Kind: NoticeKind.Fatal),
             VillageAbandoned = new("Village Abandoned", "Village is abandoned", "Icon_Natives", Kind: NoticeKind.Threatening),

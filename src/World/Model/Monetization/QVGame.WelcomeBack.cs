@@ -58,8 +58,7 @@ public sealed partial class QVGame
         SuspendedWelcomeBack = default;
         HasPassedWelcomeBack = true;
         offer.Close();
-        var message = FormatWithAmount(offer);
-        notificationHistory.Remove(notificationHistory.FindLast(entry => entry.ValueForKey("message") == message)!);
+        RemoveFromLog(FormatWithAmount(offer));
     }
 
     static string FormatWithAmount(Notice offer) => offer.Text.Replace(Notice.NumberPlaceholder, Numbers.Format(offer.CountTo));

@@ -26,7 +26,6 @@ public sealed partial class QVGame
 
         void LoseVillage(News news, params ReadOnlySpan<string?> values)
         {
-            Withdraw(News.VillageThreatened, WorldNameInSentence(), village.name);
             Announce(news, values);
             village.Remove();
         }

@@ -21,13 +21,6 @@ public partial class QVCity
     /// <summary>The range of <see cref="QVSite.y"/> that is close enough to the equator for a space elevator.</summary>
     internal static readonly (double North, double South) EquatorialBelt = (0.48, 0.52);
 
-    /// <summary>
-    /// Whether the player has been warned of the current danger from the sea. Not saved, because warnings are repeated after
-    /// loading. In contrast, <see cref="warnedAboutDrowning"/> stays set when the city is safe, so that the player isn't warned
-    /// whenever a sea that is close but harmless begins to rise.
-    /// </summary>
-    internal bool IsFloodKnown { get; set; }
-
     public bool isEquatorial() => RKConstants.RKIsBetween(EquatorialBelt.North, y, EquatorialBelt.South);
 
     /// <summary>Whether a finished space elevator is anchored in this city.</summary>
@@ -35,6 +28,9 @@ public partial class QVCity
 
     /// <summary>Returns whether the sea has come so close that people leave the city.</summary>
     public bool isEvacuating() => IsRisingSeaWithin(EvacuationHeight, flatWorldDivisor: 10);
+
+    /// <summary>Whether people are leaving the city because the sea has come close.</summary>
+    internal bool IsBeingEvacuated => IsInhabited && isEvacuating();
 
     /// <summary>Returns how many people per minute leave a city that is being evacuated.</summary>
     public double evacuationGroupSize() => population * 0.01;

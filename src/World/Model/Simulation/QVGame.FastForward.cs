@@ -37,7 +37,7 @@ public sealed partial class QVGame
         increments += hours * IncrementsPerHour;
         lastIndependenceIncrement += hours * IncrementsPerHour;
         UserInterface.Current.RefreshCityLights();
-        mustRepeatWarnings = true;
+        RepeatWarnings();
 
         if (!watchedAd)
             Goods.DeliverHours(-hours, false);

@@ -20,6 +20,9 @@ public sealed partial class QVGame
     /// </summary>
     List<QVOrganism> announcedExtinctions = [];
 
+    /// <summary>When the player was last told about extinctions.</summary>
+    Stamp extinctionsAnnounced;
+
     bool IsParadiseNow => isParadiseForFaction(QVFaction.Gaians);
 
     /// <summary>Tells the player if the world has become habitable or uninhabitable since the last step.</summary>
@@ -68,7 +71,7 @@ public sealed partial class QVGame
 
     void AnnounceLossOfFlora()
     {
-        WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible, News.PlantsInDanger);
+        WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible);
         if (HasPlantSpecies && biosphere.Living.Count == 0)
             Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), DescribeRecoveryStep(forFauna: false));
         TrackHabitabilityChange();
@@ -106,7 +109,7 @@ public sealed partial class QVGame
         }
         else
         {
-            WithdrawAll(News.Habitable, News.PeopleInDanger);
+            WithdrawAll(News.Habitable);
             var nextStep = DescribeRecoveryStep(forFauna: true);
             Announce(News.Collapse, WorldNameInSentence(), WorldNameInSentence(), $"{nextStep}\n{deathsText}".Trim());
         }
@@ -124,7 +127,7 @@ public sealed partial class QVGame
         const int SecondsBetweenNotices = 60;
         UpdateRecentlyExtinct();
         var newlyExtinct = livingSpecies!.FindAll(static species => species.IsExtinct);
-        if (newlyExtinct.Count > 0 && WasWarnedRecently(News.SpeciesLost, SecondsBetweenNotices)) return [];
+        if (newlyExtinct.Count > 0 && extinctionsAnnounced.Age < SecondsBetweenNotices) return [];
 
         foreach (var species in newlyExtinct)
             recentlyExtinct[species] = increments;
@@ -148,22 +151,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Withdraws the latest warning about species if it is unread, because it may name species that are now extinct. Species that
-    /// are still in danger get a new warning.
-    /// </summary>
-    void WithdrawSpeciesWarning()
-    {
-        var wasUnread = WithdrawAll(News.SpeciesInDanger);
-        if (wasUnread)
-            ForgetDangerWarnings(DangerTarget.Species);
-    }
-
-    /// <summary>
     /// Tells the player which species have died out. If the previous notice is still unread, the new one replaces it.
     /// </summary>
     void AnnounceExtinctions(List<QVOrganism> newlyExtinct)
     {
-        RememberWarning(News.SpeciesLost);
+        extinctionsAnnounced = Stamp.Now;
         var wasLastNoticeUnread = WithdrawAll(News.SpeciesLost);
         List<QVOrganism> unreadExtinctions = wasLastNoticeUnread
             ? announcedExtinctions.FindAll(static species => species.IsExtinct)

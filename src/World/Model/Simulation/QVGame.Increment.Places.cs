@@ -51,10 +51,7 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>
-    /// Removes a city that the sea or lava has reached. If the sea is close, warns the player and later evacuates the city,
-    /// unless nobody lives there.
-    /// </summary>
+    /// <summary>Removes a city that the sea or lava has reached. If the sea is close, lets people leave the city.</summary>
     void ApplySeaAndLava(QVCity city, int worldIncrements)
     {
         var obstacle = FindGroundObstacle(city.elevation);
@@ -67,18 +64,11 @@ public sealed partial class QVGame
             Achievement.Unlock(Achievement.FloodedCity);
             RemoveLostCity(city, News.CityDrowned, News.EmptyCityDrowned);
         }
-        else if (!city.IsInhabited || !city.isEvacuating())
+        else if (city.IsBeingEvacuated)
         {
-            if (!city.warnedAboutDrowning && city.isThreatened())
-                WarnAboutFlood(city);
-        }
-        else if (MustWarnAboutEvacuation(city))
-        {
-            WarnAboutEvacuation(city);
-        }
-        else
-        {
-            Evacuate(city, worldIncrements);
+            if (city.warnedAboutEvacuation)
+                Evacuate(city, worldIncrements);
+            city.warnedAboutEvacuation = true; // the player is told at the end of the step, and nobody leaves before that
         }
     }
 
@@ -86,8 +76,6 @@ public sealed partial class QVGame
     /// <param name="newsIfEmpty">The news to tell the player if nobody was left in the city.</param>
     void RemoveLostCity(QVCity city, News news, News newsIfEmpty)
     {
-        Withdraw(News.CityThreatened, WorldNameInSentence(), city.name);
-        Withdraw(News.CityEvacuating, WorldNameInSentence(), city.name);
         foreach (var facility in city.facilities)
             facility.WithdrawNews();
         var deaths = city.Inhabitants;

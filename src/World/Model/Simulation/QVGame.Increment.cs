@@ -9,12 +9,6 @@ public sealed partial class QVGame
     /// <summary>The IDs of the cities that the next step removes from all trade routes.</summary>
     readonly List<string> removeCitiesFromTradeRoutes = [];
 
-    /// <summary>
-    /// Whether the next step has to show all warnings that apply, even if the player has already seen them. This is the case
-    /// after the world was created or loaded, after an absence, and after skipped hours.
-    /// </summary>
-    bool mustRepeatWarnings;
-
     /// <summary>Advances the world by the time that has passed since the last step.</summary>
     public void incrementResourcesFromLast()
     {
@@ -74,10 +68,10 @@ public sealed partial class QVGame
         var isNewMinute = increments % IncrementsPerMinute < step.World; // always true after steps of a minute or more
         if (hasLostAnything || isNewMinute)
             ForgetForecast();
+        ClearValueCaches(); // some values were cached before the step
 
-        WarnAboutFloods();
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
-        ShowWarnings(hasLostCities);
+        ShowWarnings();
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
             Announce(News.HiddenOceans, WorldNameInSentence());
@@ -102,13 +96,12 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Remembers the state of the world before its first step since it was created or loaded, so that changes can be announced.
-    /// Also decides whether to show all warnings, because this is that step or the player was away for an hour or more.
+    /// Also makes sure that a player who was away for an hour or more sees all warnings that still apply.
     /// </summary>
     void PrepareAnnouncements(StepLength step)
     {
-        var isFirstStep = livingSpecies == null; // since the world was created or loaded
-        if (isFirstStep || step.Real >= IncrementsPerHour)
-            mustRepeatWarnings = true;
+        if (step.Real >= IncrementsPerHour)
+            RepeatWarnings();
         wasParadise ??= IsParadiseNow;
         livingSpecies ??= biosphere.Living;
     }
