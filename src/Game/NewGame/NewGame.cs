@@ -85,7 +85,11 @@ static class NewGame
         world.isUsingBiospheres = isUsingBiospheres;
         QVFacility.facilities.Clear(); // they are cached, and depend on the difficulty and the kind of life
         if (isUsingBiospheres)
+        {
             QVBiosphere.setupBiosphereOnWorld(world);
+            // On Earth, the first mission can be to grow biomass with facilities that don't exist if the player designs species.
+            world.currentMissions.RemoveAll(static mission => mission.missionType == QVMissionType.ChangeBiomass);
+        }
         if (world.IsInBundle(QVWorldBundle.HistoricalEarths)) return nameof(HistoricalEarthsNarrativeViewController);
 
         ShowIntroNotice(world);

@@ -203,7 +203,7 @@ public class ExtinctionTests : SpeciesTest
     [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Construct Sky Farm")] // finished in time
     [InlineData(-32, 9, 1, QVGameDifficulty.Normal, "Stabilize Pressure", false)] // nobody can get into orbit
     [InlineData(0, 0, 0, QVGameDifficulty.Normal, "Construct Sky Farm")] // the plants have nothing to live on
-    [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Achieve Independence")] // there are no Sky Farms at this difficulty
+    [InlineData(0, 0, 0, QVGameDifficulty.Expert, "Increase Biomass")] // there are no Sky Farms at this difficulty
     public void The_priority_mission_saves_people_whose_plants_are_dying(int leak, int microorganisms, double economy,
         QVGameDifficulty difficulty, string title, bool hasSpaceport = true)
     {

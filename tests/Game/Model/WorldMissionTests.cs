@@ -587,6 +587,36 @@ public class WorldMissionTests : GameTest
         Assert.Equal([237000.0], world.currentMissions.Select(static mission => mission.successThreshold));
     }
 
+    /// <summary>People can only live outside if plants feed them, and a paradise needs even more plants.</summary>
+    [Fact]
+    public void A_player_who_designs_species_is_told_when_plants_are_missing()
+    {
+        var world = CreateParadise(QVFaction.Gaians);
+        world.isUsingBiospheres = true;
+        world.cities[0].effects.AddEvent("Homes", Effect.Habitations, 2000);
+
+        SetPlants(8.9);
+        var mission = world.currentMissions.Single();
+        Assert.Equal(("Increase Biomass", 270000), (mission.title, Math.Round(mission.successThreshold)));
+        Assert.Contains("- Automated Nursery", mission.GetStory());
+        SavedTexts.AssertListed(mission.description);
+
+        SetPlants(9.1);
+        Assert.True(mission.isComplete);
+        mission = world.currentMissions.Single();
+        Assert.Equal(("Increase Biomass", 855000), (mission.title, Math.Round(mission.successThreshold)));
+
+        SetPlants(28.6);
+        Assert.Equal("Achieve Independence", world.currentMissions.Single().title);
+
+        void SetPlants(double supportOffered)
+        {
+            world.biosphere.updateBiomassRatio(); // so that the next step keeps the value
+            world.biosphere.biomassRatioValueCached = supportOffered;
+            world.incrementResources(1, 1);
+        }
+    }
+
     [Fact]
     public void The_Sons_of_Hephaestus_get_missions_to_restore_the_original_climate()
     {

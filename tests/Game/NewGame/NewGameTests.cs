@@ -316,8 +316,8 @@ public class NewGameTests : NewGameTest
     }
 
     /// <summary>
-    /// On Earth, the first mission is to grow biomass. It is chosen before the player decides to design species, and can't be
-    /// completed with them.
+    /// On Earth, the first mission is to grow biomass. It is chosen before the player decides to design species, and names
+    /// facilities that don't exist in that case.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -337,7 +337,8 @@ public sealed class HubPanelTests : HubTest
                from figure in new[] { QVMissionType.ChangeTemperature, QVMissionType.ChangePressure, QVMissionType.ChangeOxygen,
                    QVMissionType.ChangeWater }
                select (new QVMission("", figure, 0, change).title, figure),
-            .. from reason in new[] { "Increase Biomass", "Paradise", "Hunger" } select (reason, QVMissionType.ChangeBiomass),
+            .. from reason in new[] { "Increase Biomass", "Paradise", "Hunger", "Designed Species" }
+               select (reason, QVMissionType.ChangeBiomass),
             ("Stored Water", QVMissionType.ReduceIce),
         ];
 

@@ -99,6 +99,11 @@ public sealed partial class QVGame
 
     public double biomassRatioValue() => biosphere.biomassRatio();
 
+    /// <summary>
+    /// The biomass that feeds people who live outside, in megatonnes. On worlds with designed species, only plants on land count.
+    /// </summary>
+    internal double Food => isUsingBiospheres ? biomassRatioValue() * QVConstants.QVGameBiosphereRatioDivisor : biomass;
+
     public double biomassSpread() => (heat() - QVConstants.QVToleranceFloraHeatMinimum)
         / (QVConstants.QVToleranceFloraHeatMaximum - QVConstants.QVToleranceFloraHeatMinimum) * 2;
 

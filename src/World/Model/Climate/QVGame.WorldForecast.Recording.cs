@@ -108,7 +108,7 @@ public sealed partial class QVGame
         /// <inheritdoc cref="GetFood"/>
         double CountFood()
         {
-            if (futureWorld.isUsingBiospheres) return futureWorld.biomassRatioValue() * QVConstants.QVGameBiosphereRatioDivisor;
+            if (futureWorld.isUsingBiospheres) return futureWorld.Food;
 
             var haveJustDied = moments.Count > 0 && !futureWorld.canSupportFlora();
             return haveJustDied ? LatestMoment.Food : futureWorld.biomass;

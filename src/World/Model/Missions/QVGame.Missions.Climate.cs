@@ -161,9 +161,10 @@ public sealed partial class QVGame
     /// <summary>Returns a mission to grow the biomass that animals need, or null if they have enough food.</summary>
     QVMission? ProposeBiomassForFauna()
     {
-        var needsMorePlants = NeedsPlainBiomass && biomassRatio() < QVMinBiomassPercentForFauna;
-        if (!needsMorePlants) return null;
-        return Propose("Increase Biomass", ChangeBiomass, biomass, QVToleranceFaunaBiomassMinimum(planetSize));
+        if (orbit.hasBuiltSkyFarm || PrefersNativeClimate) return null;
+
+        var hasTooFewPlants = biomassRatio() < QVMinBiomassPercentForFauna;
+        return hasTooFewPlants ? ProposeBiomass(QVToleranceFaunaBiomassMinimum(planetSize), "Increase Biomass") : null;
     }
 
     /// <summary>
@@ -269,8 +270,17 @@ public sealed partial class QVGame
     {
         if (!HasRoomForPlants) return null;
 
-        var biomassToReach = QVGameMaximumBiomass(planetSize) * FullBiomass;
-        return Propose("Increase Biomass", ChangeBiomass, biomass, biomassToReach, descriptionName);
+        return ProposeBiomass(QVGameMaximumBiomass(planetSize) * FullBiomass, descriptionName);
+    }
+
+    /// <summary>Returns a mission to reach an amount of biomass.</summary>
+    /// <param name="reason">
+    /// The name of the description on worlds with plain biomass. Worlds with designed species have a description of their own.
+    /// </param>
+    QVMission ProposeBiomass(double biomassToReach, string reason)
+    {
+        var descriptionName = isUsingBiospheres ? "Designed Species" : reason;
+        return Propose("Increase Biomass", ChangeBiomass, Food, biomassToReach, descriptionName);
     }
 
     /// <summary>

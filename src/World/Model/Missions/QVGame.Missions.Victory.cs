@@ -75,7 +75,7 @@ public sealed partial class QVGame
     /// </summary>
     QVMission? ProposeBiomassForVictory()
     {
-        if (factionID != QVFaction.Gaians || isUsingBiospheres) return null;
+        if (factionID != QVFaction.Gaians) return null;
 
         var mission = ProposeMaxBiomass("Paradise");
         var canWait = mission != null && (orbit.hasBuiltSkyFarm || HasOnlyDrifted(mission));

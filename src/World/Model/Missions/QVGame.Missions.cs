@@ -113,10 +113,6 @@ public sealed partial class QVGame
     /// <param name="isDisaster">Whether cities were lost, people died, or living outside has become impossible.</param>
     void RemoveObsoleteMissions(bool isDisaster)
     {
-        // On Earth, the first mission can be to grow biomass. It is chosen before the player decides to design species instead.
-        if (isUsingBiospheres && currentMissions.Find(static mission => mission.missionType == ChangeBiomass) is { } growing)
-            RemoveMission(growing);
-
         var canBeObsolete = currentMissions.Exists(mission => isDisaster ? mission.IsForNature : mission.IsForStability);
         if (!canBeObsolete) return;
 

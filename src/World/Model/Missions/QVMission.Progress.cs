@@ -17,7 +17,7 @@ public sealed partial class QVMission
         ChangePressure => World.airPressure,
         ChangeOxygen => World.oxygenContent,
         ChangeWater => World.seaLevel(),
-        ChangeBiomass => World.biomass,
+        ChangeBiomass => World.Food,
         ChangeHabitations => World.habitations(),
         ChangePopulation => World.population(),
         ChangeCredits => World.money * QVConstants.QVCurrencyModifier,
