@@ -19,15 +19,20 @@ public sealed partial class AppDelegate
     static bool IsExitPromptOpen => exitPrompt is { IsOpen: true };
 
     /// <summary>
-    /// Leaves the current world. If something will go wrong there while the player is away, they have to confirm it first.
+    /// Leaves the current world. If something will go wrong there while the player is away, they have to confirm it first. They
+    /// also have to if they have won the world, because they will be away for longer than any forecast.
     /// </summary>
     /// <param name="title">The translation key for the button that confirms, such as "Main Menu".</param>
     public static void ConfirmLeave(string title, Action leave)
     {
-        if (ForecastText.DescribeAbsence() == "")
+        var news = ForecastText.DescribeAbsence();
+        if (news == "" && currentGame is { hasBeenVictorious: true, paused: false, IsLost: false })
+            news = QVLocalization.stringForKey("A won world, left running");
+
+        if (news == "")
             leave();
         else
-            ConfirmLeave(currentGame.localizedPlanetName(), "", new(QVLocalization.stringForKey(title), leave), "Cancel");
+            ConfirmLeave(currentGame.localizedPlanetName(), "", news, new(QVLocalization.stringForKey(title), leave), "Cancel");
     }
 
     /// <summary>Asks whether the player wants to quit the game, unless an exit prompt is already open.</summary>
@@ -37,7 +42,8 @@ public sealed partial class AppDelegate
 
         var question = QVLocalization.stringForKey("Are you sure you want to exit Verdanova?");
         var quit = new Answer(QVLocalization.stringForKey("Yes"), SaveAndQuit);
-        SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"), question, quit, stay: "No"));
+        var news = ForecastText.DescribeAbsence();
+        SetExitPrompt(ConfirmLeave(QVLocalization.stringForKey("Verdanova"), question, news, quit, stay: "No"));
     }
 
     /// <summary>
@@ -85,10 +91,10 @@ public sealed partial class AppDelegate
     /// prompt says what, and offers to pause the world.
     /// </summary>
     /// <param name="question">The text above the warnings. May be empty.</param>
+    /// <param name="news">The warnings. May be empty.</param>
     /// <param name="stay">The translation key for the button that cancels.</param>
-    static Notice ConfirmLeave(string title, string question, Answer leave, string stay)
+    static Notice ConfirmLeave(string title, string question, string news, Answer leave, string stay)
     {
-        var news = ForecastText.DescribeAbsence();
         var isGrave = news != "";
         return new Notice(title, $"{question}\n\n{news}".Trim())
         {

@@ -22,8 +22,12 @@ public class VictoryTests : NewGameTest
 
         Open(nameof(VictoryViewController));
         Tap("Next World");
+        var question = Notice.Open.Single();
+        Assert.Contains("might spin out of control", question.Text);
+        question.Choose(question.Cancel!);
         AssertScreen(nameof(BundleListViewController));
         Assert.Equal("", AppDelegate.currentGame.planetName);
+        Assert.True(QVArchiver.AllGames().Single().isPaused);
     }
 
     [Theory]
