@@ -223,6 +223,7 @@ public class ExtinctionTests : SpeciesTest
 
         world.effects.AddEvent("Leak", Effect.Pressure, leak);
         world.effects.AddEvent("Taxes", Effect.Money, 1000);
+        world.biosphere.updateBiomassRatio(); // there is still enough food now
         Assert.Contains(world.GetDangers(), static danger => danger is { Target: QVGame.DangerTarget.People, Zone: Biomass });
         Assert.Equal(title, world.NewCurrentMission()!.title);
     }

@@ -193,7 +193,8 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Returns a mission to feed people who live on designed plants that are dying. If there is no time to build farms in orbit,
-    /// the value that harms the plants most has to be stabilized first.
+    /// the value that harms the plants most has to be stabilized first. If the climate does no harm, the player has to design more
+    /// species.
     /// </summary>
     /// <param name="minutesLeft">How many minutes are left until there are too few plants.</param>
     QVMission? ProposeSavingPlants(int minutesLeft)
@@ -209,7 +210,7 @@ public sealed partial class QVGame
             .OrderByDescending(static threat => threat.Harm)
             .Select(threat => ProposeStabilizingCause(threat.Goal))
             .FirstOrDefault(static mission => mission != null);
-        return stabilizing ?? skyFarm;
+        return stabilizing ?? skyFarm ?? ProposeMaxBiomass("Hunger");
 
         // Returns how much worse the plants will tolerate a value when the time is up.
         double GetHarm(ClimateGoal goal)
