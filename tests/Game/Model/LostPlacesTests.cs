@@ -180,13 +180,18 @@ public class LostPlacesTests : StepTest
         Assert.True(world.population() >= peopleBefore);
     }
 
-    [Fact]
-    public void The_space_elevator_is_lost_with_its_city()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_space_elevator_is_lost_with_its_city(bool isBuilt)
     {
-        world.orbit.hasBuiltSpaceElevator = true;
+        if (isBuilt)
+            world.orbit.hasBuiltSpaceElevator = true;
+        else
+            world.orbit.StartConstruction(QVSatelliteType.SpaceElevator);
         world.orbit.elevatorBase = "gone";
         Step(1);
-        Assert.False(world.orbit.hasBuiltSpaceElevator);
+        Assert.Equal((false, false), (world.orbit.hasBuiltSpaceElevator, world.orbit.constructSpaceElevator.isActive()));
     }
 
     /// <summary>Raises the sea so far that the 10,000 people of the city begin to flee.</summary>

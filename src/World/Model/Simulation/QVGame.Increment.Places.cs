@@ -115,9 +115,11 @@ public sealed partial class QVGame
             refuge.RecalculateHabitations(); // the homes of an empty city only count when somebody lives there
     }
 
+    /// <summary>Removes the space elevator, even one under construction, if its city no longer exists.</summary>
     void RemoveElevatorWithoutBase()
     {
-        if (!orbit.hasBuiltSpaceElevator) return;
+        var hasElevator = orbit.hasBuiltSpaceElevator || orbit.constructSpaceElevator.isActive();
+        if (!hasElevator) return;
 
         var hasBase = orbit.elevatorBase != "" && cities.Exists(city => city.siteID == orbit.elevatorBase);
         if (!hasBase)
