@@ -157,6 +157,27 @@ public class NativesTests : GameTest
     }
 
     /// <summary>
+    /// Tests that natives are in danger if the sea only rises for some hours. The soletta cools this world from 310 to 290 K, and
+    /// between the two, there is neither vapor nor ice.
+    /// </summary>
+    [Fact]
+    public void The_player_is_warned_of_a_danger_that_will_be_over_in_a_day()
+    {
+        var world = CreateWorldWithNatives();
+        AddVillage(world);
+        world.SetHeat(310_000);
+        world.orbit.solettaGoal = 290_000;
+        world.orbit.hasBuiltSoletta = true;
+        var seaLevel = (float)world.seaLevel(forceRefresh: true);
+        world.natives.heatTolerance = new(280_000, 320_000);
+        world.natives.waterTolerance = new(seaLevel - 1000, seaLevel + 1000);
+
+        Assert.Equal(seaLevel, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Water), 100.0);
+        world.WarnAboutNativesInDanger();
+        Assert.EndsWith(": Water ↑", Assert.Single(Notice.Open).Text);
+    }
+
+    /// <summary>
     /// Tests that villages share the forecast of the world. Most of the memory that a step allocates is for forecasts, so
     /// additional ones would show here.
     /// </summary>

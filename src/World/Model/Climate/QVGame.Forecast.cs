@@ -114,21 +114,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns a list of zone names, with an arrow after each zone whose value will be higher or lower in 24 hours.
+    /// Returns a list of values that threaten natives, with an arrow after each of them, which shows whether it will be too high
+    /// or too low.
     /// </summary>
-    public string FormatZones(IEnumerable<QVFacilityZone> zones) =>
-        string.Join(QVLocalization.ListSeparator, zones.Select(zone => ZoneNameInSentence(zone) + GetTrendArrow(zone)));
-
-    string GetTrendArrow(QVFacilityZone zone)
-    {
-        var change = ForecastValue(MinutesPerDay, zone) - valueForZone(zone);
-        return Numbers.Round(change) switch
-        {
-            > 0 => " ↑",
-            < 0 => " ↓",
-            _ => "",
-        };
-    }
+    public string FormatZones(IEnumerable<QVFacilityZone> zones) => string.Join(QVLocalization.ListSeparator,
+        zones.Select(zone => $"{ZoneNameInSentence(zone)} {(natives.WillBeTooHigh(zone) ? "↑" : "↓")}"));
 
     internal static string ZoneNameInSentence(QVFacilityZone zone)
     {

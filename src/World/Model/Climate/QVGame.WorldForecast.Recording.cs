@@ -63,14 +63,22 @@ public sealed partial class QVGame
         /// <summary>Calculates the forecast up to a given time, unless that has already happened.</summary>
         void CalculateUntil(double minutes)
         {
-            if (LatestMoment.Minutes >= minutes) return;
-
-            Sandbox.Run(() =>
-            {
-                while (LatestMoment.Minutes < minutes)
-                    CalculateNextPart();
-            });
+            if (LatestMoment.Minutes < minutes)
+                CalculatePartsUntil(minutes);
         }
+
+        /// <summary>
+        /// Calculates at least one more part. This is separate from <see cref="CalculateUntil"/>, which is called thousands of
+        /// times, because a method with a lambda allocates memory in each call.
+        /// </summary>
+        void CalculatePartsUntil(double minutes) => Sandbox.Run(() =>
+        {
+            do
+            {
+                CalculateNextPart();
+            }
+            while (LatestMoment.Minutes < minutes);
+        });
 
         void CalculateNextPart()
         {

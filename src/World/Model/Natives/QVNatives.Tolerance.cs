@@ -8,6 +8,9 @@ public sealed partial class QVNatives
 {
     public const float MinBiomassRatio = 0.3f;
 
+    static readonly QVFacilityZone[] vitalZones =
+        [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water, QVFacilityZone.Biomass];
+
     public double heatToleranceScore() => GetScore(heatTolerance, World.heat());
     public double pressureToleranceScore() => GetScore(pressureTolerance, World.airPressure);
     public double oxygenToleranceScore() => GetScore(oxygenTolerance, World.oxygenContent);
@@ -18,25 +21,48 @@ public sealed partial class QVNatives
         Math.Min(heatToleranceScore(), pressureToleranceScore()),
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
 
-    /// <summary>Returns the values that will be too high or too low for the natives in the given number of minutes.</summary>
-    public QVFacilityZone[] FindDeadlyZones(double minutes = 0)
+    /// <summary>
+    /// Returns the values that are too high or too low for the natives, or will be at any moment in the given number of minutes.
+    /// </summary>
+    public QVFacilityZone[] FindDeadlyZones(int minutes = 0) =>
+        Array.FindAll(vitalZones, zone => FindDeadlyMinute(zone, minutes) != null);
+
+    /// <summary>
+    /// Returns whether a value that kills natives within 24 hours will be too high for them, instead of too low. If they can bear
+    /// it, the danger is a flood.
+    /// </summary>
+    public bool WillBeTooHigh(QVFacilityZone zone)
+    {
+        if (zone == QVFacilityZone.Biomass) return false;
+        if (FindDeadlyMinute(zone, QVGame.MinutesPerDay) is not { } minute) return true;
+
+        var tolerance = ToleranceOf(zone);
+        return World.ForecastValue(minute, zone) > (tolerance.X + tolerance.Y) / 2;
+    }
+
+    /// <summary>
+    /// Returns when a value will first be deadly, or null if it won't be in the given number of minutes. Every moment counts,
+    /// because nobody comes back when the value has recovered.
+    /// </summary>
+    int? FindDeadlyMinute(QVFacilityZone zone, int minutes)
     {
         var forecast = World.GetForecast();
-        List<QVFacilityZone> zones = [];
-        AddIfDeadly(QVFacilityZone.Heat, heatTolerance);
-        AddIfDeadly(QVFacilityZone.Pressure, pressureTolerance);
-        AddIfDeadly(QVFacilityZone.Oxygen, oxygenTolerance);
-        AddIfDeadly(QVFacilityZone.Water, waterTolerance);
-        if (forecast.GetBiomassRatio(minutes) <= MinBiomassRatio)
-            zones.Add(QVFacilityZone.Biomass);
-        return [.. zones];
+        if (IsDeadlyIn(0)) return 0;
+        return minutes > 0 ? forecast.FindFirstMinute(IsDeadlyIn, minutes) : null;
 
-        void AddIfDeadly(QVFacilityZone zone, Vector2 tolerance)
-        {
-            if (GetScore(tolerance, forecast.GetValue(minutes, zone)) <= 0)
-                zones.Add(zone);
-        }
+        bool IsDeadlyIn(double minute) => zone == QVFacilityZone.Biomass
+            ? forecast.GetBiomassRatio(minute) <= MinBiomassRatio
+            : GetScore(ToleranceOf(zone), forecast.GetValue(minute, zone)) <= 0;
     }
+
+    Vector2 ToleranceOf(QVFacilityZone zone) => zone switch
+    {
+        QVFacilityZone.Heat => heatTolerance,
+        QVFacilityZone.Pressure => pressureTolerance,
+        QVFacilityZone.Oxygen => oxygenTolerance,
+        QVFacilityZone.Water => waterTolerance,
+        _ => throw new ArgumentOutOfRangeException(nameof(zone), zone, null),
+    };
 
     static float GetScore(Vector2 tolerance, double currentValue)
     {
