@@ -298,6 +298,39 @@ public class GovernorTests : GameTest
         Assert.Equal(beginsInOtherWorld, city.Governor().IsPowerActive());
     }
 
+    /// <summary>
+    /// Tests that the player is warned before and during a power boost that makes the air too thin within minutes, and that the
+    /// warning says exactly when.
+    /// </summary>
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(2, 10)]
+    public void The_player_is_warned_of_a_dangerous_power_boost(int level, int speed)
+    {
+        world.speedMultiplier = speed;
+        world.tutorialStep = TutorialStep.Infinity;
+        world.SetupPlanetSpecifics();
+        city.addFacilityOfLevel(QVFacilityType.PressureDecrease3HydrogenProcessor, 5);
+        city.population = city.previousPopulation = 1_000_000;
+        var governor = AssignGovernor(Common4, level);
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100_000, 210_000, 600_000, 300_000);
+        world.SetHeat(290_000);
+        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population);
+        Assert.Empty(world.GetDangers());
+        Assert.Contains("Tomorrow: ", ForecastText.DescribePowerBoost(governor));
+
+        governor.ActivatePower(false);
+        var minutes = world.GetDangers()[0].MinutesLeft;
+        Assert.InRange(minutes, 2, 99);
+        for (var minute = 1; minute <= minutes; minute++)
+        {
+            Assert.True(world.canSupportFauna());
+            Clock.Advance(TimeSpan.FromMinutes(1.0 / speed));
+            world.AdvanceMinutes(1);
+        }
+        Assert.False(world.canSupportFauna());
+    }
+
     [Fact]
     public void Boosts_and_deals_end_if_the_clock_was_set_back_by_years()
     {

@@ -56,9 +56,20 @@ sealed class PowerButton : Component
         UIKit.setLabelFont(time, "Montserrat-Regular");
     }
 
-    void Start()
+    /// <summary>
+    /// Starts the power boost. In an hour, it can change the climate as much as a whole day, so the player has to confirm it if
+    /// the forecast shows dangers.
+    /// </summary>
+    void Start() => QVGame.Current.OfferHousingChange(QVGame.UnchangedHousing, new("", governor.HeadshotWithHex())
     {
-        if (QVGame.Current.CheckCanAct() && governor.ActivatePower(shouldShowPopup: true))
-            Refresh();
-    }
+        Forecast = ForecastText.DescribePowerBoost(governor),
+        IsTinted = false,
+        CheckAvailability = governor.CanActivatePower,
+        Deliver = () => governor.ActivatePower(shouldShowPopup: true),
+        OnDelivered = () =>
+        {
+            if (this.Exists())
+                Refresh();
+        },
+    });
 }

@@ -60,6 +60,13 @@ public static partial class ForecastText
         return DescribeNewDangers(world, world.GetForecastForSolettaGoal(goal));
     }
 
+    /// <summary>Returns warnings if the power boost of a governor would cause new problems. Otherwise empty.</summary>
+    public static string DescribePowerBoost(QVGovernor governor)
+    {
+        var world = QVGame.Current;
+        return DescribeNewDangers(world, world.GetForecastForPowerBoost(governor));
+    }
+
     static string DescribeNewDangers(QVGame world, QVGame.WorldForecast forecast)
     {
         if (FindNewDangers(world, forecast).Count == 0) return "";

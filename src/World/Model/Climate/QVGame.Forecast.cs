@@ -21,10 +21,21 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns a forecast of what will happen if the player leaves the game now.</summary>
-    internal WorldForecast GetForecastForAbsence() => new(this, static copy => copy.StartCountingNewborns());
+    internal WorldForecast GetForecastForAbsence() =>
+        new(this, static copy => copy.StartCountingNewborns(), isAbsence: true);
 
     /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
+
+    /// <summary>Returns a forecast of what will happen if a governor begins a power boost now.</summary>
+    internal WorldForecast GetForecastForPowerBoost(QVGovernor governor) => new(this, copy =>
+    {
+        foreach (var city in copy.allCitiesAndMoons(onlySettledMoons: false))
+        {
+            if (city.governorID == governor.type)
+                city.AssumedGovernor = governor.CopyWithPowerBoost();
+        }
+    });
 
     /// <summary>Makes the next call to <see cref="GetForecast"/> return a new forecast, because the world has changed.</summary>
     internal void ForgetForecast() => forecast = null;

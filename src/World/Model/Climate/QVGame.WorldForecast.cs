@@ -20,7 +20,8 @@ public sealed partial class QVGame
         readonly List<Moment> moments = [];
 
         /// <param name="change">Changes the copy of the world, to find out what would happen then.</param>
-        public WorldForecast(QVGame world, Action<QVGame>? change = null)
+        /// <param name="isAbsence">Whether the player will be away, so that power boosts don't count.</param>
+        public WorldForecast(QVGame world, Action<QVGame>? change = null, bool isAbsence = false)
         {
             this.world = world;
             futureWorld = world.Copy();
@@ -31,7 +32,7 @@ public sealed partial class QVGame
 
             Sandbox.Run(() => change?.Invoke(futureWorld));
             futureWorld.couldSupportFauna = futureWorld.canSupportFauna();
-            simulation = new(futureWorld, StepLength.Endless);
+            simulation = new(futureWorld, StepLength.Endless, includesPowerBoosts: !isAbsence);
             Sandbox.Run(RecordMoment);
         }
 

@@ -67,14 +67,25 @@ public sealed partial class QVGame
     /// <see cref="ResumePowerBoosts"/> is called. Otherwise, ten minutes could count for days.
     /// </summary>
     /// <param name="shorterThan">In increments of real time.</param>
-    void SuspendPowerBoosts(int shorterThan)
+    void SuspendPowerBoosts(int shorterThan) => SuspendPowerBoosts(governor =>
+        governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < shorterThan);
+
+    /// <summary>Makes the cities of a forecast ignore the power boosts that have run out by then.</summary>
+    /// <param name="elapsed">The time since the start of the forecast, in increments.</param>
+    void EndPowerBoosts(int elapsed) => SuspendPowerBoosts(governor => CountBoostedIncrements(governor) <= elapsed);
+
+    /// <summary>
+    /// Returns for how long a governor's power boost still affects the world. At high speed, this is a multiple of the real time.
+    /// </summary>
+    int CountBoostedIncrements(QVGovernor governor) => governor.BoostedIncrementsLeft * speedMultiplier;
+
+    void SuspendPowerBoosts(Predicate<QVGovernor> condition)
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
             var governor = city.Governor();
-            var isBoostShorter = governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < shorterThan;
-            if (isBoostShorter && governor.IsPowerActive())
-                city.UnboostedGovernor = new(governor.type) { level = governor.level };
+            if (governor.IsPowerActive() && condition(governor))
+                city.AssumedGovernor = new(governor.type) { level = governor.level };
             city.ClearFacilityCaches(); // the cached effects may include a boost
         }
     }
@@ -83,9 +94,9 @@ public sealed partial class QVGame
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
         {
-            if (city.UnboostedGovernor == null) continue;
+            if (city.AssumedGovernor == null) continue;
 
-            city.UnboostedGovernor = null;
+            city.AssumedGovernor = null;
             city.ClearFacilityCaches();
         }
     }

@@ -12,10 +12,13 @@ public partial class QVCity
         250_000_000_000, 500_000_000_000, 1_000_000_000_000,
     ];
 
-    /// <summary>The same governor without a power boost, while the world ignores the boost. Otherwise null.</summary>
-    internal QVGovernor? UnboostedGovernor { get; set; }
+    /// <summary>
+    /// The same governor without a power boost, while the world ignores the boost, or with one, in a forecast that assumes one.
+    /// Otherwise null.
+    /// </summary>
+    internal QVGovernor? AssumedGovernor { get; set; }
 
-    public QVGovernor Governor() => UnboostedGovernor ?? QVGovernor.GovernorForType(governorID);
+    public QVGovernor Governor() => AssumedGovernor ?? QVGovernor.GovernorForType(governorID);
 
     /// <summary>Adds a facility that works at once, without construction.</summary>
     public QVFacility addFacilityOfLevel(QVFacilityType facilityID, int level)

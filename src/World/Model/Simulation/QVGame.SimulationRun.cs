@@ -23,6 +23,7 @@ public sealed partial class QVGame
 
         readonly QVGame world;
         readonly StepLength length;
+        readonly bool includesPowerBoosts;
 
         /// <summary>
         /// The mines that work at the start. They pay until the end, even if they run out or are lost, so that the player doesn't
@@ -31,10 +32,13 @@ public sealed partial class QVGame
         readonly QVMine[] mines;
 
         /// <summary>
-        /// The last moments before construction or an upgrade is finished, in increments from the start. A part has to end there,
-        /// because construction that is finished during a part counts for all of it.
+        /// The last moments before construction or an upgrade is finished, and those when power boosts run out, in increments from
+        /// the start. A part has to end there, because construction that is finished during a part counts for all of it.
         /// </summary>
         readonly SortedSet<int> momentsBeforeCompletion = [];
+
+        /// <summary>When the last power boost runs out, in increments from the start, or 0 if there is none.</summary>
+        int latestBoostEnd;
 
         /// <summary>The length of the latest part, or 0 if there was none yet.</summary>
         int latestPart;
@@ -44,14 +48,19 @@ public sealed partial class QVGame
         SurfaceState surface;
         bool supportsFauna;
 
-        public SimulationRun(QVGame world, StepLength length)
+        /// <param name="includesPowerBoosts">
+        /// Whether current power boosts count until they run out, as they do while the player stays. An absence that is longer
+        /// than a boost leaves it out.
+        /// </param>
+        public SimulationRun(QVGame world, StepLength length, bool includesPowerBoosts = false)
         {
             this.world = world;
             this.length = length;
+            this.includesPowerBoosts = includesPowerBoosts;
             mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
-            if (StepLength.IsLong(length.World))
+            if (StepLength.IsLong(length.World) && !includesPowerBoosts)
                 world.SuspendPowerBoosts(shorterThan: length.Real);
             if (length.World > ShortPart)
                 FindCompletions();
@@ -80,6 +89,8 @@ public sealed partial class QVGame
                 world.clearMineValueCaches();
                 world.ForgetForecast();
             }
+            if (includesPowerBoosts && Elapsed <= latestBoostEnd)
+                world.EndPowerBoosts(Elapsed);
             world.RunDownBoosts(part.World);
             foreach (var mine in mines)
                 mine.SellOre(part.World);
@@ -117,6 +128,12 @@ public sealed partial class QVGame
             {
                 if (countdown.isActive())
                     momentsBeforeCompletion.Add(countdown.iterationThreshold - countdown.iterations - 1);
+            }
+            foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
+            {
+                var boostEnd = world.CountBoostedIncrements(city.Governor());
+                momentsBeforeCompletion.Add(boostEnd);
+                latestBoostEnd = Math.Max(latestBoostEnd, boostEnd);
             }
         }
 
