@@ -173,7 +173,7 @@ public class NativesTests : GameTest
         world.natives.waterTolerance = new(seaLevel - 1000, seaLevel + 1000);
 
         Assert.Equal(seaLevel, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Water), 100.0);
-        world.WarnAboutNativesInDanger();
+        world.incrementResources(1, 1);
         Assert.EndsWith(": Water ↑", Assert.Single(Notice.Open).Text);
     }
 

@@ -82,12 +82,14 @@ public sealed partial class QVGame
     {
         if (!natives.villages.Exists(static village => !village.hasDome)) return [];
 
-        var deadlyZones = natives.FindDeadlyZones(MinutesPerDay);
-        if (deadlyZones.Length == 0) return [];
-
         var forecast = GetForecast();
-        var minutesLeft = forecast.FindFirstMinute(minute => natives.FindDeadlyZones(minute).Length > 0)!.Value;
-        return [.. deadlyZones.Select(zone => CreateDanger(forecast, DangerTarget.Natives, zone, minutesLeft))];
+        var dangers = new List<Danger>();
+        foreach (var zone in QVNatives.VitalZones)
+        {
+            if (natives.FindDeadlyMinute(zone, MinutesPerDay) is { } minutesLeft)
+                dangers.Add(CreateDanger(forecast, DangerTarget.Natives, zone, minutesLeft));
+        }
+        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
     }
 
     /// <summary>Returns a danger if mines will run out within 24 hours and the income will turn into a loss.</summary>

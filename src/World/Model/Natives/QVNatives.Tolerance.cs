@@ -8,7 +8,8 @@ public sealed partial class QVNatives
 {
     public const float MinBiomassRatio = 0.3f;
 
-    static readonly QVFacilityZone[] vitalZones =
+    /// <summary>The values that decide whether natives survive.</summary>
+    internal static readonly QVFacilityZone[] VitalZones =
         [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water, QVFacilityZone.Biomass];
 
     public double heatToleranceScore() => GetScore(heatTolerance, World.heat());
@@ -25,7 +26,7 @@ public sealed partial class QVNatives
     /// Returns the values that are too high or too low for the natives, or will be at any moment in the given number of minutes.
     /// </summary>
     public QVFacilityZone[] FindDeadlyZones(int minutes = 0) =>
-        Array.FindAll(vitalZones, zone => FindDeadlyMinute(zone, minutes) != null);
+        Array.FindAll(VitalZones, zone => FindDeadlyMinute(zone, minutes) != null);
 
     /// <summary>
     /// Returns whether a value that kills natives within 24 hours will be too high for them, instead of too low. If they can bear
@@ -44,7 +45,7 @@ public sealed partial class QVNatives
     /// Returns when a value will first be deadly, or null if it won't be in the given number of minutes. Every moment counts,
     /// because nobody comes back when the value has recovered.
     /// </summary>
-    int? FindDeadlyMinute(QVFacilityZone zone, int minutes)
+    internal int? FindDeadlyMinute(QVFacilityZone zone, int minutes)
     {
         var forecast = World.GetForecast();
         if (IsDeadlyIn(0)) return 0;
