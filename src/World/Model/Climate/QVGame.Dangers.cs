@@ -43,7 +43,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>The number of people in cities who have no home, and would die if nobody could live outside.</summary>
-    double HomelessCount => cities.Sum(static city => QVCity.CountHomeless(city.Inhabitants, city.habitations));
+    internal double HomelessCount => cities.Sum(static city => QVCity.CountHomeless(city.Inhabitants, city.habitations));
 
     /// <summary>
     /// Returns the dangers of the next 24 hours, soonest first. For cities, this includes only the first one that the sea will
@@ -118,7 +118,7 @@ public sealed partial class QVGame
 
     /// <summary>Returns whether there is too little biomass to feed people who live outside.</summary>
     /// <param name="food">The result of <see cref="WorldForecast.GetFood"/>.</param>
-    bool IsTooLittleFood(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
+    internal bool IsTooLittleFood(double food) => food < QVToleranceFaunaBiomassMinimum(planetSize);
 
     IEnumerable<Danger> FindDangersToPlants(WorldForecast forecast)
     {

@@ -133,7 +133,7 @@ public sealed partial class QVGame
 
     /// <summary>Returns whether a value is good enough for a faction's paradise.</summary>
     /// <param name="nativeValue">The value that the world had at the start.</param>
-    static bool IsParadise(ParadiseRange range, QVFaction faction, double value, double nativeValue)
+    internal static bool IsParadise(ParadiseRange range, QVFaction faction, double value, double nativeValue)
     {
         if (faction == QVFaction.Sons) return RKIsBetween(nativeValue - range.Drift, value, nativeValue + range.Drift);
         return RKIsBetween(range.Min, value, range.Max);

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>The minimum air pressure for liquid water, in pascals.</summary>
-    const double MinPressureForSea = 600;
+    internal const double MinPressureForSea = 600;
 
     // Up to the first temperature, all water is ice. From the second one on, all water is vapor. Both are in millikelvin.
     const int AllIceHeat = 200_000, AllVaporHeat = 400_000;
@@ -37,7 +37,7 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns the highest share of the water that is liquid while the temperature changes from the current one to a new one.
     /// </summary>
-    double GetHighestLiquidShare(double newHeat)
+    internal double GetHighestLiquidShare(double newHeat)
     {
         // If the temperature passes 300 K on the way, all water is liquid for a moment.
         var isBelowPeak = heat() < QVConstants.PeakSeaHeat;

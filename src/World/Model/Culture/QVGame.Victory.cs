@@ -19,10 +19,25 @@ public sealed partial class QVGame
         _ => money >= QVConstants.QVVictoryHorizonMinimumCredits,
     };
 
+    /// <summary>Returns what the faction needs to win, apart from independence, and how to get there.</summary>
+    public string FactionGoal()
+    {
+        var goal = factionID switch
+        {
+            QVFaction.UNSA => QVConstants.QVFormatPopulation(QVConstants.QVVictoryUNSAMinimumPopulation),
+            QVFaction.Horizon => QVConstants.QVFormatCurrency(QVConstants.QVVictoryHorizonMinimumCredits),
+            _ => WorldNameInSentence(),
+        };
+        return QVLocalization.stringForKey(LanguageTables.GetEnglishOrThrow($"Mission: {factionID}"), goal);
+    }
+
     public string VictoryRequirement() => VictoryRequirementForWorld(planetName, independence);
 
     public static string VictoryRequirementForWorld(string planetName, double independence = 0) =>
         QVLocalization.stringForKey(Victory(planetName, independence).Requirement);
+
+    /// <summary>Returns the English title of the mission to reach the world's goal, such as "Achieve Independence".</summary>
+    internal string VictoryMission() => Victory(planetName, independence).Requirement;
 
     /// <summary>Returns the English name of the way to victory, such as "The Road to Independence".</summary>
     public string VictoryRoad() => Victory(planetName, independence).Road;

@@ -119,7 +119,7 @@ public sealed partial class QVGame
     /// Returns what a climate value would be after the strongest strike on the air, or its current value if the artifact can't
     /// strike the air of this world.
     /// </summary>
-    double GetValueAfterStrike(QVFacilityZone zone)
+    internal double GetValueAfterStrike(QVFacilityZone zone)
     {
         var value = valueForZone(zone);
         // Strikes on Aja always change the air, and those on Ostara can be of any kind.

@@ -73,7 +73,7 @@ public sealed partial class QVGame
     {
         WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible);
         if (HasPlantSpecies && biosphere.Living.Count == 0)
-            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), DescribeRecoveryStep(forFauna: false));
+            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), MissionPlanner.DescribeRecoveryStep(this, forFauna: false));
         TrackHabitabilityChange();
     }
 
@@ -110,7 +110,7 @@ public sealed partial class QVGame
         else
         {
             WithdrawAll(News.Habitable);
-            var nextStep = DescribeRecoveryStep(forFauna: true);
+            var nextStep = MissionPlanner.DescribeRecoveryStep(this, forFauna: true);
             Announce(News.Collapse, WorldNameInSentence(), WorldNameInSentence(), $"{nextStep}\n{deathsText}".Trim());
         }
 

@@ -1,10 +1,11 @@
 using static Verdanova.World.QVConstants;
+using static Verdanova.World.QVGame;
 using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
 
 // Suggests the most urgent missions, which keep people alive and the world habitable.
-public sealed partial class QVGame
+sealed partial class MissionPlanner
 {
     /// <summary>The number of minutes until new plants feed people, including the time for research and construction.</summary>
     const int MinutesToGrowPlants = 4 * 60;
@@ -17,35 +18,35 @@ public sealed partial class QVGame
     /// asteroids, to become independent if that can't wait, to make the world habitable again or, if it still is, to keep it that
     /// way.
     /// </summary>
-    QVMission? ProposeSurvival(ClimateGoal[] climate) =>
-        ProposeAvertingFirstDanger(climate)
+    QVMission? ProposeSurvival() =>
+        ProposeAvertingFirstDanger()
             ?? ProposeDefenseNetwork()
             ?? ProposeEarlyIndependence()
-            ?? ProposeDrainingBefore(ProposeRecovery(climate))
-            ?? ProposeKeepingHabitable(climate);
+            ?? ProposeDrainingBefore(ProposeRecovery())
+            ?? ProposeKeepingHabitable();
 
     /// <summary>
     /// Returns a mission to avert the first danger that the player can do something about. If people will starve up to four hours
     /// after a city is lost, the mission against hunger comes first, because new plants take that long to grow.
     /// </summary>
-    QVMission? ProposeAvertingFirstDanger(ClimateGoal[] climate)
+    QVMission? ProposeAvertingFirstDanger()
     {
         // People may die of something else even if the player saves the cities. So their dangers come from a forecast in which no
         // city is lost.
-        var forecast = GetForecast();
+        var forecast = world.GetForecast();
         var forecastIfSaved = forecast.LostCities.Count > 0 ? forecast.WithoutFloods : forecast;
 
         var dangersToCities = FindUrgentDangers(forecast, DangerTarget.Cities);
         var dangersToPeople = FindUrgentDangers(forecastIfSaved, DangerTarget.People);
-        var minutesUntilHunger = NeedsPlants ? FindMinutesUntilHunger(dangersToPeople) : null;
+        var minutesUntilHunger = world.NeedsPlants ? FindMinutesUntilHunger(dangersToPeople) : null;
 
         return dangersToCities.Concat(dangersToPeople)
             .OrderBy(danger => danger.Target == DangerTarget.Cities
                 ? GetDeadlineForCities(danger.MinutesLeft, minutesUntilHunger)
                 : danger.MinutesLeft)
             .Select(danger => danger.Target == DangerTarget.Cities
-                ? ProposeSavingCities(danger.Zone, climate, forecastIfSaved)
-                : ProposeSavingPeople(danger, climate))
+                ? ProposeSavingCities(danger.Zone, forecastIfSaved)
+                : ProposeSavingPeople(danger))
             .FirstOrDefault(static mission => mission != null);
     }
 
@@ -70,14 +71,14 @@ public sealed partial class QVGame
     {
         if (!PrefersNativeClimate || danger.Target != DangerTarget.People) return false;
 
-        var nativeValue = GetIdealValue(danger.Zone, ofNatives: true);
-        return !GetSurvivalRange(danger.Zone, forFauna: true).Contains(nativeValue);
+        var nativeValue = world.GetIdealValue(danger.Zone, ofNatives: true);
+        return !world.GetSurvivalRange(danger.Zone, forFauna: true).Contains(nativeValue);
     }
 
     /// <summary>Returns whether a current mission asks the player to raise a climate value, or to lower it.</summary>
     /// <param name="isRising">True to look for a mission that raises the value, or false for one that lowers it.</param>
     bool IsChangedByMission(QVFacilityZone zone, bool isRising) =>
-        currentMissions.Exists(mission => mission.IsToChange(zone, isRising));
+        world.currentMissions.Exists(mission => mission.IsToChange(zone, isRising));
 
     /// <summary>Returns the number of minutes until people starve, or null if they won't.</summary>
     static int? FindMinutesUntilHunger(List<Danger> dangersToPeople)
@@ -102,7 +103,7 @@ public sealed partial class QVGame
     /// <summary>Returns a mission to save cities from the sea or lava, or null if they can't be saved.</summary>
     /// <param name="zone">The cause of the danger: water, or heat for lava.</param>
     /// <param name="forecastIfSaved">The forecast if no city were lost.</param>
-    QVMission? ProposeSavingCities(QVFacilityZone zone, ClimateGoal[] climate, WorldForecast forecastIfSaved)
+    QVMission? ProposeSavingCities(QVFacilityZone zone, WorldForecast forecastIfSaved)
     {
         var goal = FindGoal(climate, zone);
         if (zone == QVFacilityZone.Heat) return ProposeHoldingBelow(goal, goal.FaunaRange.Max);
@@ -113,16 +114,16 @@ public sealed partial class QVGame
         // There is no mission for cities that can't be saved because even the ideal sea floods them, or if removing water would
         // only make the sea rise faster.
         var canSaveCities = highestSea > goal.ParadiseRange.Max && !WouldDrainingRaiseSea();
-        return canSaveCities ? ProposeEndingThaw(climate) ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
+        return canSaveCities ? ProposeEndingThaw() ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
     }
 
     /// <summary>Returns a mission for people who have no home and will no longer be able to live outside.</summary>
-    QVMission? ProposeSavingPeople(Danger danger, ClimateGoal[] climate)
+    QVMission? ProposeSavingPeople(Danger danger)
     {
         if (danger.Zone == QVFacilityZone.Biomass)
-            return isUsingBiospheres ? ProposeSavingPlants(danger.MinutesLeft) : ProposeFood();
+            return world.isUsingBiospheres ? ProposeSavingPlants(danger.MinutesLeft) : ProposeFood();
         if (PrefersNativeClimate)
-            return ProposeStabilizingCause(FindGoal(GetHabitableClimateGoals(), danger.Zone));
+            return ProposeStabilizingCause(FindGoal(ClimateGoal.GetHabitable(world), danger.Zone));
         return ProposeReversing(FindGoal(climate, danger.Zone), danger.IsRising);
     }
 
@@ -130,9 +131,9 @@ public sealed partial class QVGame
     /// Returns a mission to stabilize the temperature if the sea only rises because ice melts, and the world is already warm
     /// enough. A little cooling then helps more than removing water.
     /// </summary>
-    QVMission? ProposeEndingThaw(ClimateGoal[] climate)
+    QVMission? ProposeEndingThaw()
     {
-        var isIceMelting = ForecastGrowth(Effect.Water) <= 0 && heat() < PeakSeaHeat;
+        var isIceMelting = world.ForecastGrowth(Effect.Water) <= 0 && world.heat() < PeakSeaHeat;
         if (!isIceMelting) return null;
 
         var temperature = FindGoal(climate, QVFacilityZone.Heat);
@@ -141,15 +142,15 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns a mission to make the world habitable again for plants or people that could live there before.</summary>
-    QVMission? ProposeRecovery(ClimateGoal[] climate)
+    QVMission? ProposeRecovery()
     {
-        if (PrefersNativeClimate || canSupportFauna()) return null;
+        if (PrefersNativeClimate || world.canSupportFauna()) return null;
 
         // Reducing ice or vapor also takes air away, so it has to come before the return of the plants.
-        var hasLostFlora = hasAchievedFlora && !canSupportFlora();
+        var hasLostFlora = world.hasAchievedFlora && !world.canSupportFlora();
         if (hasLostFlora && ProposeDrainingStoredWater() is { } draining) return draining;
-        if (hasAchievedFauna) return ProposeForFlora(climate) ?? ProposeForFauna(climate);
-        return hasAchievedFlora ? ProposeForFlora(climate) : null;
+        if (world.hasAchievedFauna) return ProposeForFlora() ?? ProposeForFauna();
+        return world.hasAchievedFlora ? ProposeForFlora() : null;
     }
 
     /// <summary>
@@ -157,9 +158,9 @@ public sealed partial class QVGame
     /// value that is already right for them, but will be wrong even for plants in 24 hours. Changes that a current mission asks
     /// for are ignored.
     /// </summary>
-    QVMission? ProposeKeepingHabitable(ClimateGoal[] climate)
+    QVMission? ProposeKeepingHabitable()
     {
-        var isHabitable = canSupportFauna();
+        var isHabitable = world.canSupportFauna();
         if (PrefersNativeClimate && !isHabitable) return null;
 
         foreach (var goal in climate)
@@ -178,14 +179,14 @@ public sealed partial class QVGame
     /// <summary>Returns whether people will soon have eaten too much of the biomass.</summary>
     bool WillFoodRunOut()
     {
-        var isSkyFarmComing = orbit.MinutesUntilSkyFarm != null;
+        var isSkyFarmComing = world.orbit.MinutesUntilSkyFarm != null;
         if (!NeedsPlainBiomass || isSkyFarmComing) return false;
 
-        // If there is no room for more plants, look further ahead, because farms in orbit take more than a day to build. The plants
-        // may have grown back by then, because the people who ate them have died, so every moment until then counts.
+        // If there is no room for more plants, look further ahead, because farms in orbit take more than a day to build. The
+        // plants may have grown back by then, because the people who ate them have died, so every moment until then counts.
         var minutesAhead = HasRoomForPlants ? MinutesPerDay : 2 * MinutesPerDay;
-        var forecast = GetForecast();
-        return forecast.FindFirstMinute(minute => IsTooLittleFood(forecast.GetFood(minute)), minutesAhead) != null;
+        var forecast = world.GetForecast();
+        return forecast.FindFirstMinute(minute => world.IsTooLittleFood(forecast.GetFood(minute)), minutesAhead) != null;
     }
 
     /// <summary>Returns a mission to grow more biomass or, if there is no room for it, to build farms in orbit.</summary>
@@ -201,10 +202,10 @@ public sealed partial class QVGame
     {
         const double MinHarm = 0.05;
         var skyFarm = ProposeSkyFarm("Withering");
-        var isInTime = skyFarm != null && orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutesLeft * 60;
+        var isInTime = skyFarm != null && world.orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutesLeft * 60;
         if (isInTime) return skyFarm;
 
-        var stabilizing = GetHabitableClimateGoals()
+        var stabilizing = ClimateGoal.GetHabitable(world)
             .Select(goal => (Goal: goal, Harm: GetHarm(goal)))
             .Where(static threat => threat.Harm > MinHarm)
             .OrderByDescending(static threat => threat.Harm)
@@ -215,8 +216,8 @@ public sealed partial class QVGame
         // Returns how much worse the plants will tolerate a value when the time is up.
         double GetHarm(ClimateGoal goal)
         {
-            var toleranceNow = biosphere.ToleranceOnLand(goal.Zone, goal.Value);
-            var toleranceThen = biosphere.ToleranceOnLand(goal.Zone, ForecastValue(minutesLeft, goal.Zone));
+            var toleranceNow = world.biosphere.ToleranceOnLand(goal.Zone, goal.Value);
+            var toleranceThen = world.biosphere.ToleranceOnLand(goal.Zone, world.ForecastValue(minutesLeft, goal.Zone));
             return toleranceNow - toleranceThen;
         }
     }
@@ -224,8 +225,8 @@ public sealed partial class QVGame
     /// <param name="descriptionName">The name of the description, which says what the farms are for.</param>
     QVMission? ProposeSkyFarm(string descriptionName)
     {
-        var canBuild = HasSpaceport && QVOrbit.CanBuild(QVSatelliteType.SkyFarm, this);
-        if (!canBuild || orbit.hasBuiltSkyFarm) return null;
+        var canBuild = world.HasSpaceport && QVOrbit.CanBuild(QVSatelliteType.SkyFarm, world);
+        if (!canBuild || world.orbit.hasBuiltSkyFarm) return null;
         return ProposeSatellite(QVSatelliteType.SkyFarm, descriptionName);
     }
 
@@ -236,10 +237,10 @@ public sealed partial class QVGame
     QVMission? ProposeDefenseNetwork()
     {
         const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
-        if (!orbit.CanStartBuilding(Network) || orbit.IsDefenseTooLate()) return null;
+        if (!world.orbit.CanStartBuilding(Network) || world.orbit.IsDefenseTooLate()) return null;
 
         // Without an income, the player needs the savings to earn money again.
-        var canAfford = money >= orbit.priceForSatelliteOfType(Network) && moneyGrowthStatus() >= 0;
+        var canAfford = world.money >= world.orbit.priceForSatelliteOfType(Network) && world.moneyGrowthStatus() >= 0;
         return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
     }
 
@@ -271,10 +272,10 @@ public sealed partial class QVGame
     {
         var mission = ProposeStabilizing(goal);
         var isSeaFalling = mission?.missionType == StabilizeWater && goal.ValueTomorrow < goal.Value;
-        var isTemperatureToBlame = isSeaFalling && ForecastGrowth(Effect.Water) >= 0;
+        var isTemperatureToBlame = isSeaFalling && world.ForecastGrowth(Effect.Water) >= 0;
         if (!isTemperatureToBlame) return mission;
 
-        var temperature = FindGoal(GetHabitableClimateGoals(), QVFacilityZone.Heat);
+        var temperature = FindGoal(ClimateGoal.GetHabitable(world), QVFacilityZone.Heat);
         return ProposeStabilizing(temperature) ?? mission;
     }
 
@@ -282,9 +283,9 @@ public sealed partial class QVGame
     /// Returns a mission to improve a value that people outside barely tolerate, so that a single event, such as a meteor, can't
     /// kill them.
     /// </summary>
-    QVMission? ProposeSafetyMargin(ClimateGoal[] climate)
+    QVMission? ProposeSafetyMargin()
     {
-        var hasPeopleOutside = HomelessCount >= 1 && canSupportFauna();
+        var hasPeopleOutside = world.HomelessCount >= 1 && world.canSupportFauna();
         if (!hasPeopleOutside || PrefersNativeClimate) return null;
 
         foreach (var goal in climate)
