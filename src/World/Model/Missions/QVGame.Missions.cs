@@ -1,4 +1,3 @@
-using static Verdanova.World.QVConstants;
 using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
@@ -6,34 +5,7 @@ namespace Verdanova.World;
 // The current missions. MissionPlanner chooses the next one.
 public sealed partial class QVGame
 {
-    /// <summary>The result of <see cref="IsOnlyWorld"/>, and the number of worlds at that time.</summary>
-    (int WorldCount, bool IsOnlyWorld) onlyWorldCached;
-
-    /// <summary>
-    /// Whether this is the only world that the player can see. If other worlds may be hidden, their saves have to be read, so the
-    /// result is cached until the number of worlds changes.
-    /// </summary>
-    internal bool IsOnlyWorld
-    {
-        get
-        {
-            var worldCount = QVArchiver.CountGames();
-            if (worldCount != onlyWorldCached.WorldCount)
-                onlyWorldCached = (worldCount, AreOtherWorldsHidden(worldCount));
-            return onlyWorldCached.IsOnlyWorld;
-        }
-    }
-
-    /// <summary>
-    /// Whether the world belongs to an event that the player has left unfinished, and that is over. The world of a won event
-    /// isn't hidden, because the player only receives the total reward after leaving it.
-    /// </summary>
-    public bool IsHidden => isLTE && limitedTimeEvent is { totalRewardCollected: false } challenge && challenge.IsReadyToDelete();
-
-    /// <summary>
-    /// Returns the most important mission at the moment, or null if there is nothing left to do. This can be one of the current
-    /// missions. A new mission isn't added to them.
-    /// </summary>
+    /// <inheritdoc cref="MissionPlanner.ProposeMission"/>
     public QVMission? NewCurrentMission() => new MissionPlanner(this, ClimateGoal.GetAll(this)).ProposeMission();
 
     /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>
@@ -134,13 +106,4 @@ public sealed partial class QVGame
     /// <summary>Returns whether a mission has to stabilize a value that has left the range for animals.</summary>
     static bool IsOutOfRange(QVMission mission, ClimateGoal[] climate) =>
         Array.Exists(climate, goal => goal.StabilizingMission == mission.missionType && !goal.FaunaRange.Contains(goal.Value));
-
-    /// <summary>Returns whether the player can't see any other world. Only the worlds of events can be hidden.</summary>
-    bool AreOtherWorldsHidden(int worldCount)
-    {
-        if (worldCount == 1) return true;
-
-        var hasStartedEvents = QVArchiver.LoadList(StartedLimitedTimeEvents) is { Count: > 0 };
-        return hasStartedEvents && QVArchiver.LoadGamesNewestFirst(except: gameID).All(static world => world.game.IsHidden);
-    }
 }
