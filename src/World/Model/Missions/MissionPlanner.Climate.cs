@@ -1,4 +1,3 @@
-using static Verdanova.World.QVConstants;
 using static Verdanova.World.QVMissionType;
 
 namespace Verdanova.World;
@@ -6,86 +5,23 @@ namespace Verdanova.World;
 // Suggests missions that make the world habitable: first for plants, then for animals, and then the way the faction wants it.
 sealed partial class MissionPlanner
 {
-    /// <summary>The share of the maximum biomass at which the world counts as full of plants.</summary>
-    const float FullBiomass = 0.95f;
-
-    /// <summary>Whether the faction wants the world as it was at the start.</summary>
-    bool PrefersNativeClimate => world.factionID == QVFaction.Sons;
-
-    /// <summary>
-    /// Whether the player should grow biomass for animals. This isn't the case if farms in orbit or designed species feed them,
-    /// or if the faction wants the world as it was at the start.
-    /// </summary>
-    bool NeedsPlainBiomass => world.NeedsPlants && !PrefersNativeClimate;
-
-    bool HasRoomForPlants => world.biomassRatio() <= FullBiomass;
-
-    /// <summary>
-    /// Whether people have to live outside to earn the remaining culture points for independence, because homes can only hold
-    /// enough people for the first half of all points.
-    /// </summary>
-    bool NeedsOpenAir
-    {
-        get
-        {
-            const int PointsEarnedOutside = 10;
-            var pointsToEarn = world.culturePointsUntilIndependence() - world.culturePointsAvailable();
-            return pointsToEarn <= PointsEarnedOutside;
-        }
-    }
-
-    /// <summary>
-    /// Whether homes can be upgraded to house more people, who make room for more facilities. Never true for the Sons of
-    /// Hephaestus, because larger homes also add water.
-    /// </summary>
-    bool CanUpgradeHomes => !PrefersNativeClimate && world.cities.Exists(static city => city.facilities.Exists(IsUpgradableHome));
-
-    static bool IsUpgradableHome(QVFacility facility) => facility.habitations() > 0 && facility.canBeUpgraded();
+    /// <summary>The temperature, with the ranges that the player should reach.</summary>
+    ClimateGoal Temperature => FindGoal(climate, QVFacilityZone.Heat);
 
     /// <summary>Returns a mission to make the world habitable for plants.</summary>
-    QVMission? ProposeForFlora()
-    {
-        var temperature = FindGoal(climate, QVFacilityZone.Heat);
-        return ChooseNext(climate
+    QVMission? ProposeForFlora() =>
+        ChooseNext(climate
             .Select(goal => ProposeReaching(goal, goal.FloraRange))
-            .Select(mission => ProposeMeltingBefore(mission, temperature, temperature.FaunaRange)));
-    }
+            .Select(mission => ProposeMeltingBefore(mission, Temperature.FaunaRange)));
 
     /// <summary>
     /// Returns a mission to make the world habitable for animals. Progress is measured from the values that plants need.
     /// </summary>
-    QVMission? ProposeForFauna()
-    {
-        var temperature = FindGoal(climate, QVFacilityZone.Heat);
-        return ChooseNext(climate
+    QVMission? ProposeForFauna() =>
+        ChooseNext(climate
             .Select(goal => ProposeReaching(goal, goal.FaunaRange, startRange: goal.FloraRange))
-            .Select(mission => ProposeMeltingBefore(mission, temperature, temperature.ParadiseRange))
+            .Select(mission => ProposeMeltingBefore(mission, Temperature.ParadiseRange))
             .Append(ProposeBiomassForFauna()));
-    }
-
-    /// <summary>Returns a mission to grow the biomass that animals need, or null if they have enough food.</summary>
-    QVMission? ProposeBiomassForFauna()
-    {
-        if (world.orbit.hasBuiltSkyFarm || PrefersNativeClimate) return null;
-
-        var hasTooFewPlants = world.biomassRatio() < QVMinBiomassPercentForFauna;
-        return hasTooFewPlants ? ProposeBiomass(QVToleranceFaunaBiomassMinimum(world.planetSize), "Increase Biomass") : null;
-    }
-
-    /// <summary>
-    /// Returns the next mission or, if it is to raise the sea and the world has enough ice or vapor for that, a mission to change
-    /// the temperature first. If the player added water instead, the sea would later be too high.
-    /// </summary>
-    /// <param name="temperatureRange">The range of temperatures to reach.</param>
-    QVMission? ProposeMeltingBefore(QVMission? next, ClimateGoal temperature, Band temperatureRange)
-    {
-        if (next?.missionType != ChangeWater) return next;
-
-        var neededSea = next.successThreshold;
-        var hasEnoughIceOrVapor = world.seaLevel() < neededSea && world.baseSeaLevel >= neededSea;
-        var melting = hasEnoughIceOrVapor ? ProposeReaching(temperature, temperatureRange) : null;
-        return melting ?? next;
-    }
 
     /// <summary>
     /// Returns a mission to bring the climate closer to what the faction needs to win. Only the Gaians and the Sons of Hephaestus
@@ -131,6 +67,35 @@ sealed partial class MissionPlanner
         return WithReward(Propose($"Stabilize {goal.Name}", goal.StabilizingMission, goal.Growth, 0), credits: 0);
     }
 
+    /// <summary>
+    /// Returns a mission to stabilize a value or, if the sea only falls because it freezes or evaporates, the temperature.
+    /// </summary>
+    QVMission? ProposeStabilizingCause(ClimateGoal goal)
+    {
+        var mission = ProposeStabilizing(goal);
+        var isSeaFalling = mission?.missionType == StabilizeWater && goal.ValueTomorrow < goal.Value;
+        var isTemperatureToBlame = isSeaFalling && world.ForecastGrowth(Effect.Water) >= 0;
+        if (!isTemperatureToBlame) return mission;
+
+        var temperature = FindGoal(ClimateGoal.GetHabitable(world), QVFacilityZone.Heat);
+        return ProposeStabilizing(temperature) ?? mission;
+    }
+
+    /// <summary>
+    /// Returns a mission to bring a value back to its ideal range if it is moving away from that range, and no city would be
+    /// flooded. Otherwise, returns a mission to stabilize it.
+    /// </summary>
+    QVMission? ProposeReversing(ClimateGoal goal, bool isRising)
+    {
+        var isMovingAway = isRising ? goal.Value > goal.ParadiseRange.Max : goal.Value < goal.ParadiseRange.Min;
+        var reversal = isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : null;
+        return reversal != null && FindFloodedCity(reversal) == null ? reversal : ProposeStabilizingCause(goal);
+    }
+
+    /// <summary>Returns a mission to lower a value to a maximum or, if it is lower already, to stabilize it.</summary>
+    QVMission? ProposeHoldingBelow(ClimateGoal goal, double max) =>
+        ProposeReaching(goal, new(0, max)) ?? ProposeStabilizing(goal);
+
     /// <summary>Returns a mission to bring a value into a range, or null if it is already there.</summary>
     /// <param name="startRange">
     /// A wider range from whose edge progress is measured, or null to start at the current value.
@@ -144,99 +109,5 @@ sealed partial class MissionPlanner
         return null;
     }
 
-    /// <summary>Returns a mission to grow almost as much biomass as the world has room for.</summary>
-    /// <param name="descriptionName">The name of the description, which says what the biomass is for.</param>
-    QVMission? ProposeMaxBiomass(string descriptionName)
-    {
-        if (!HasRoomForPlants) return null;
-
-        return ProposeBiomass(QVGameMaximumBiomass(world.planetSize) * FullBiomass, descriptionName);
-    }
-
-    /// <summary>Returns a mission to reach an amount of biomass.</summary>
-    /// <param name="reason">
-    /// The name of the description on worlds with plain biomass. Worlds with designed species have a description of their own.
-    /// </param>
-    QVMission ProposeBiomass(double biomassToReach, string reason)
-    {
-        var descriptionName = world.isUsingBiospheres ? "Designed Species" : reason;
-        return Propose("Increase Biomass", ChangeBiomass, world.Food, biomassToReach, descriptionName);
-    }
-
-    /// <summary>
-    /// Returns the next mission or, if the sea would flood a city at its temperature, a mission to reduce the ice or vapor first.
-    /// </summary>
-    QVMission? ProposeDrainingBefore(QVMission? next)
-    {
-        if (next == null || FindFloodedCity(next) is not { } city) return next;
-
-        var storedWater = world.baseSeaLevel - world.seaLevel();
-        var highestSea = world.baseSeaLevel * world.GetHighestLiquidShare(next.successThreshold);
-        return ProposeDraining(storedWater, storedWater * city.heightAboveNadir() / highestSea);
-    }
-
-    /// <summary>
-    /// Returns the lowest city that would be flooded because the new temperature of a mission turns ice or vapor into sea, or
-    /// null if there is none. Cities below the ideal sea level don't count, because they can't be saved anyway.
-    /// </summary>
-    QVCity? FindFloodedCity(QVMission mission)
-    {
-        if (mission.missionType != ChangeTemperature || world.airPressure < QVGame.MinPressureForSea) return null;
-
-        var highestSea = world.baseSeaLevel * world.GetHighestLiquidShare(mission.successThreshold);
-        var lowestHeightToSave = Math.Max(world.seaLevel(), world.GetParadiseRange(QVFacilityZone.Water).Max);
-        return world.cities.Where(city => city.heightAboveNadir() >= lowestHeightToSave && city.heightAboveNadir() < highestSea)
-            .MinBy(static city => city.heightAboveNadir());
-    }
-
-    /// <summary>Whether the sea would flood most of the world if all of the ice or vapor turned into sea.</summary>
-    bool HasWaterToFloodWorld => world.baseSeaLevel > world.elevationRange * 0.8f;
-
-    /// <summary>
-    /// Returns a mission to reduce ice or vapor: either the current one, so that it continues until its goal is reached, or a new
-    /// one if there is enough ice or vapor to flood the world one day. If that would raise the sea, independence comes first,
-    /// because people can live in homes until then.
-    /// </summary>
-    QVMission? ProposeDrainingStoredWater()
-    {
-        var draining = FindUnfinishedDraining() ?? ProposeDrainingToSafeAmount();
-        if (draining == null) return null;
-        return world.independence < 1 && WouldDrainingRaiseSea() ? ProposeIndependence() : draining;
-    }
-
-    QVMission? FindUnfinishedDraining() =>
-        world.currentMissions.Find(static mission =>
-            mission.missionType is ReduceIce or ReduceVapor && !mission.ShouldComplete());
-
-    /// <summary>Returns a mission to reduce ice or vapor until it can no longer flood most of the world.</summary>
-    QVMission? ProposeDrainingToSafeAmount()
-    {
-        if (PrefersNativeClimate || !HasWaterToFloodWorld) return null;
-
-        var storedWater = world.baseSeaLevel - world.seaLevel();
-        var maxStoredWater = world.elevationRange * 0.5;
-        return storedWater > maxStoredWater ? ProposeDraining(storedWater, maxStoredWater) : null;
-    }
-
-    /// <summary>
-    /// Returns whether ice launchers would raise the sea instead of lowering it. They also take air away, which cools the world.
-    /// On a hot world with a lot of vapor, more of it then turns into sea than they remove.
-    /// </summary>
-    bool WouldDrainingRaiseSea()
-    {
-        if (!HasWaterToFloodWorld || world.seaLevel() <= 0) return false;
-
-        var air = GetChangeByLauncher(Effect.Pressure);
-        var water = GetChangeByLauncher(Effect.Water);
-        var newHeat = world.heat() + QVGame.naturalHeatFromPressure(air);
-        return QVGame.seaLevel(newHeat, world.airPressure + air, world.baseSeaLevel + water) > world.seaLevel();
-
-        double GetChangeByLauncher(Effect effect) =>
-            QVFacility.GetBaseValue(QVFacilityType.WaterDecrease3IceLauncher, effect.ToKey(), world);
-    }
-
-    /// <summary>Returns a mission to reduce the vapor on a hot world, or the ice on a cold one.</summary>
-    QVMission ProposeDraining(double storedWater, double maxStoredWater) => world.heat() > PeakSeaHeat
-        ? Propose("Reduce Vapor Levels", ReduceVapor, storedWater, maxStoredWater, "Stored Water")
-        : Propose("Reduce Ice Levels", ReduceIce, storedWater, maxStoredWater, "Stored Water");
+    static ClimateGoal FindGoal(ClimateGoal[] climate, QVFacilityZone zone) => Array.Find(climate, goal => goal.Zone == zone);
 }

@@ -136,9 +136,32 @@ sealed partial class MissionPlanner
         var isIceMelting = world.ForecastGrowth(Effect.Water) <= 0 && world.heat() < PeakSeaHeat;
         if (!isIceMelting) return null;
 
-        var temperature = FindGoal(climate, QVFacilityZone.Heat);
-        var isGettingTooWarm = temperature.Growth > 0 && temperature.Value >= temperature.ParadiseRange.Min;
-        return isGettingTooWarm ? ProposeStabilizing(temperature) : null;
+        var isGettingTooWarm = Temperature.Growth > 0 && Temperature.Value >= Temperature.ParadiseRange.Min;
+        return isGettingTooWarm ? ProposeStabilizing(Temperature) : null;
+    }
+
+    /// <summary>
+    /// Returns a mission to build the planetary defense network as soon as the player can pay for it, because it takes longer to
+    /// build than an asteroid takes to arrive. Only dangers in the next 24 hours are more urgent, because they are certain.
+    /// </summary>
+    QVMission? ProposeDefenseNetwork()
+    {
+        const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
+        if (!world.orbit.CanStartBuilding(Network) || world.orbit.IsDefenseTooLate()) return null;
+
+        // Without an income, the player needs the savings to earn money again.
+        var canAfford = world.money >= world.orbit.priceForSatelliteOfType(Network) && world.moneyGrowthStatus() >= 0;
+        return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
+    }
+
+    /// <summary>Returns a mission to build a satellite. The player may have to build a spaceport first.</summary>
+    /// <param name="descriptionName">The name of the description, which says what the satellite is for.</param>
+    QVMission ProposeSatellite(QVSatelliteType type, string descriptionName)
+    {
+        var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
+        mission.satelliteType = type;
+        mission.UpdateTitle(); // contains the name of the satellite
+        return mission;
     }
 
     /// <summary>Returns a mission to make the world habitable again for plants or people that could live there before.</summary>
@@ -176,109 +199,6 @@ sealed partial class MissionPlanner
         return isHabitable && WillFoodRunOut() ? ProposeFood() : null;
     }
 
-    /// <summary>Returns whether people will soon have eaten too much of the biomass.</summary>
-    bool WillFoodRunOut()
-    {
-        var isSkyFarmComing = world.orbit.MinutesUntilSkyFarm != null;
-        if (!NeedsPlainBiomass || isSkyFarmComing) return false;
-
-        // If there is no room for more plants, look further ahead, because farms in orbit take more than a day to build. The
-        // plants may have grown back by then, because the people who ate them have died, so every moment until then counts.
-        var minutesAhead = HasRoomForPlants ? MinutesPerDay : 2 * MinutesPerDay;
-        var forecast = world.GetForecast();
-        return forecast.FindFirstMinute(minute => world.IsTooLittleFood(forecast.GetFood(minute)), minutesAhead) != null;
-    }
-
-    /// <summary>Returns a mission to grow more biomass or, if there is no room for it, to build farms in orbit.</summary>
-    QVMission? ProposeFood() => ProposeMaxBiomass("Hunger") ?? ProposeSkyFarm("Hunger");
-
-    /// <summary>
-    /// Returns a mission to feed people who live on designed plants that are dying. If there is no time to build farms in orbit,
-    /// the value that harms the plants most has to be stabilized first. If the climate does no harm, the player has to design more
-    /// species.
-    /// </summary>
-    /// <param name="minutesLeft">How many minutes are left until there are too few plants.</param>
-    QVMission? ProposeSavingPlants(int minutesLeft)
-    {
-        const double MinHarm = 0.05;
-        var skyFarm = ProposeSkyFarm("Withering");
-        var isInTime = skyFarm != null && world.orbit.SecondsToBuild(QVSatelliteType.SkyFarm) <= minutesLeft * 60;
-        if (isInTime) return skyFarm;
-
-        var stabilizing = ClimateGoal.GetHabitable(world)
-            .Select(goal => (Goal: goal, Harm: GetHarm(goal)))
-            .Where(static threat => threat.Harm > MinHarm)
-            .OrderByDescending(static threat => threat.Harm)
-            .Select(threat => ProposeStabilizingCause(threat.Goal))
-            .FirstOrDefault(static mission => mission != null);
-        return stabilizing ?? skyFarm ?? ProposeMaxBiomass("Hunger");
-
-        // Returns how much worse the plants will tolerate a value when the time is up.
-        double GetHarm(ClimateGoal goal)
-        {
-            var toleranceNow = world.biosphere.ToleranceOnLand(goal.Zone, goal.Value);
-            var toleranceThen = world.biosphere.ToleranceOnLand(goal.Zone, world.ForecastValue(minutesLeft, goal.Zone));
-            return toleranceNow - toleranceThen;
-        }
-    }
-
-    /// <param name="descriptionName">The name of the description, which says what the farms are for.</param>
-    QVMission? ProposeSkyFarm(string descriptionName)
-    {
-        var canBuild = world.HasSpaceport && QVOrbit.CanBuild(QVSatelliteType.SkyFarm, world);
-        if (!canBuild || world.orbit.hasBuiltSkyFarm) return null;
-        return ProposeSatellite(QVSatelliteType.SkyFarm, descriptionName);
-    }
-
-    /// <summary>
-    /// Returns a mission to build the planetary defense network as soon as the player can pay for it, because it takes longer to
-    /// build than an asteroid takes to arrive. Only dangers in the next 24 hours are more urgent, because they are certain.
-    /// </summary>
-    QVMission? ProposeDefenseNetwork()
-    {
-        const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
-        if (!world.orbit.CanStartBuilding(Network) || world.orbit.IsDefenseTooLate()) return null;
-
-        // Without an income, the player needs the savings to earn money again.
-        var canAfford = world.money >= world.orbit.priceForSatelliteOfType(Network) && world.moneyGrowthStatus() >= 0;
-        return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
-    }
-
-    /// <summary>Returns a mission to build a satellite. The player may have to build a spaceport first.</summary>
-    /// <param name="descriptionName">The name of the description, which says what the satellite is for.</param>
-    QVMission ProposeSatellite(QVSatelliteType type, string descriptionName)
-    {
-        var mission = Propose("", ConstructSatellite, 0, 1, descriptionName);
-        mission.satelliteType = type;
-        mission.UpdateTitle(); // contains the name of the satellite
-        return mission;
-    }
-
-    /// <summary>
-    /// Returns a mission to bring a value back to its ideal range if it is moving away from that range, and no city would be
-    /// flooded. Otherwise, returns a mission to stabilize it.
-    /// </summary>
-    QVMission? ProposeReversing(ClimateGoal goal, bool isRising)
-    {
-        var isMovingAway = isRising ? goal.Value > goal.ParadiseRange.Max : goal.Value < goal.ParadiseRange.Min;
-        var reversal = isMovingAway ? ProposeReaching(goal, goal.ParadiseRange) : null;
-        return reversal != null && FindFloodedCity(reversal) == null ? reversal : ProposeStabilizingCause(goal);
-    }
-
-    /// <summary>
-    /// Returns a mission to stabilize a value or, if the sea only falls because it freezes or evaporates, the temperature.
-    /// </summary>
-    QVMission? ProposeStabilizingCause(ClimateGoal goal)
-    {
-        var mission = ProposeStabilizing(goal);
-        var isSeaFalling = mission?.missionType == StabilizeWater && goal.ValueTomorrow < goal.Value;
-        var isTemperatureToBlame = isSeaFalling && world.ForecastGrowth(Effect.Water) >= 0;
-        if (!isTemperatureToBlame) return mission;
-
-        var temperature = FindGoal(ClimateGoal.GetHabitable(world), QVFacilityZone.Heat);
-        return ProposeStabilizing(temperature) ?? mission;
-    }
-
     /// <summary>
     /// Returns a mission to improve a value that people outside barely tolerate, so that a single event, such as a meteor, can't
     /// kill them.
@@ -294,8 +214,4 @@ sealed partial class MissionPlanner
         }
         return null;
     }
-
-    /// <summary>Returns a mission to lower a value to a maximum or, if it is lower already, to stabilize it.</summary>
-    QVMission? ProposeHoldingBelow(ClimateGoal goal, double max) =>
-        ProposeReaching(goal, new(0, max)) ?? ProposeStabilizing(goal);
 }

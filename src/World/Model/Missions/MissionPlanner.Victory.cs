@@ -29,10 +29,7 @@ sealed partial class MissionPlanner
     {
         // More people earn the next culture point.
         var moreHomes = world.culturePointsAvailable() > 0 ? null : ProposeHomes();
-        if (moreHomes != null) return moreHomes;
-
-        var title = world.VictoryMission();
-        return Propose(title, ChangeIndependence, world.independence, 1, "Independence");
+        return moreHomes ?? Propose(world.VictoryMission(), ChangeIndependence, world.independence, 1, "Independence");
     }
 
     /// <summary>
@@ -55,39 +52,5 @@ sealed partial class MissionPlanner
 
         QVMission CreateGoal(string title, QVMissionType type, double beginning, double success) =>
             new(title, type, beginning, success, world) { description = world.FactionGoal() };
-    }
-
-    /// <summary>
-    /// Returns a mission to grow the biomass that the Gaians need to win. If farms in orbit already feed everybody, or the
-    /// biomass has only drifted below its goal, independence comes first.
-    /// </summary>
-    QVMission? ProposeBiomassForVictory()
-    {
-        if (world.factionID != QVFaction.Gaians) return null;
-
-        var mission = ProposeMaxBiomass("Paradise");
-        var canWait = mission != null && (world.orbit.hasBuiltSkyFarm || HasOnlyDrifted(mission));
-        return world.independence < 1 && canWait ? null : mission;
-    }
-
-    /// <summary>
-    /// Returns a mission to build more homes while they help to earn culture points. There are at least six hours between two of
-    /// these missions, because cities are soon full again.
-    /// </summary>
-    QVMission? ProposeMoreHomes()
-    {
-        if (world.HasRecentlyCompleted(ChangeHabitations)) return null;
-
-        var canEarnPointsWithHomes = !NeedsOpenAir || PrefersNativeClimate && world.independence < 1;
-        var shouldAddHomes = world.HasRoomForFacilities ? canEarnPointsWithHomes : CanUpgradeHomes;
-        return shouldAddHomes ? ProposeHomes() : null;
-    }
-
-    /// <summary>Returns a mission to build more homes if the existing ones are almost full and nobody can live outside.</summary>
-    QVMission? ProposeHomes()
-    {
-        var hasRoomForPeople = world.population() < world.habitations() * 0.9f;
-        if (world.canSupportFauna() || hasRoomForPeople) return null;
-        return Propose("Increase Habitations", ChangeHabitations, world.habitations(), Math.Max(100, world.habitations() * 1.25));
     }
 }

@@ -9,6 +9,9 @@ namespace Verdanova.World;
 /// <param name="climate">The climate values, most important first, with the ranges that the player should reach.</param>
 sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
 {
+    /// <summary>Whether the faction wants the world as it was at the start.</summary>
+    bool PrefersNativeClimate => world.factionID == QVFaction.Sons;
+
     /// <summary>
     /// Returns the most important mission at the moment, or null if there is nothing left to do. This can be one of the current
     /// missions. A new mission isn't added to them.
@@ -59,29 +62,6 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         return WithReward(Propose("Complete the Tutorial", ReachTutorialStep, 1, (int)TutorialStep.GoodLuck), credits * 0.5f);
     }
 
-    /// <summary>Returns a mission to bring people to the world, or null if its cities are inhabited.</summary>
-    QVMission? ProposeSettling()
-    {
-        if (world.cities.Count > 0) return world.population() < 1 ? Propose("Build a New Hab", ChangePopulation, 0, 1) : null;
-
-        // People on moons can still win, even if there is no land for a city.
-        var canOnlyLiveOnMoons = world.population() >= 1 && !world.HasLand;
-        return canOnlyLiveOnMoons ? ProposeVictory() : Propose("Establish a City", ConstructCity, 0, 1);
-    }
-
-    /// <summary>
-    /// Returns a mission to build a home in an abandoned city, or null if there is none. Its facilities stand still until then,
-    /// which can make all other missions impossible.
-    /// </summary>
-    QVMission? ProposeResettling()
-    {
-        var hasAbandonedCity = world.cities.Exists(static city =>
-            !city.IsInhabited && city.facilities.Count > 0 && !city.anyFacilitiesUnderConstruction());
-        return hasAbandonedCity
-            ? Propose("Build a New Hab", ChangeHabitations, world.habitations(), world.habitations() + 1)
-            : null;
-    }
-
     /// <summary>Returns the most important mission on a world where nobody is in danger.</summary>
     QVMission? ProposeProgress() =>
         ProposeSafetyMargin()
@@ -106,8 +86,6 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         var revenue = world.moneyGrowthStatus();
         return revenue < 0 ? WithReward(Propose("Increase Revenue", IncreaseRevenue, revenue, 1), credits: 0) : null;
     }
-
-    static ClimateGoal FindGoal(ClimateGoal[] climate, QVFacilityZone zone) => Array.Find(climate, goal => goal.Zone == zone);
 
     /// <summary>
     /// Returns the first of the proposed missions. Values that have drifted slightly since the player brought them to their goal
