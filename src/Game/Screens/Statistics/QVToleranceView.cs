@@ -119,20 +119,10 @@ public class QVToleranceView : Component
     {
         var hasDesignedSpecies = zoneID == QVFacilityZone.Biomass && world.isUsingBiospheres;
         currentValue = hasDesignedSpecies ? world.biomassRatioValue() : world.valueForZone(zoneID);
-        currentChange = hasDesignedSpecies ? 0 : GetGrowth(world, zoneID); // plain biomass grows independently of species
+        currentChange = hasDesignedSpecies ? 0 : world.GetGrowth(zoneID); // plain biomass grows independently of species
         if (zoneID.IsAtLimit(world, currentChange))
             currentChange = 0;
     }
-
-    static double GetGrowth(QVGame world, QVFacilityZone zone) => zone switch
-    {
-        QVFacilityZone.Heat => world.heatGrowthStatus(),
-        QVFacilityZone.Pressure => world.pressureGrowthStatus(),
-        QVFacilityZone.Oxygen => world.oxygenGrowthStatus(),
-        QVFacilityZone.Water => world.waterGrowthStatus(),
-        QVFacilityZone.Biomass => world.biomassGrowthStatus(),
-        _ => 0,
-    };
 
     void AddIcon(float size, float rowHeight)
     {

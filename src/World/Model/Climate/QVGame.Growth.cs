@@ -14,6 +14,17 @@ public sealed partial class QVGame
         populationGrowthCached.Get(this, static world => world.updatePopulationGrowthStatus());
     public double moneyGrowthStatus() => moneyGrowthCached.Get(this, static world => world.updateMoneyGrowthStatus());
 
+    /// <summary>Returns how fast the value of a zone grows per minute.</summary>
+    public double GetGrowth(QVFacilityZone zone) => zone switch
+    {
+        QVFacilityZone.Heat => heatGrowthStatus(),
+        QVFacilityZone.Pressure => pressureGrowthStatus(),
+        QVFacilityZone.Oxygen => oxygenGrowthStatus(),
+        QVFacilityZone.Water => waterGrowthStatus(),
+        QVFacilityZone.Biomass => biomassGrowthStatus(),
+        _ => 0,
+    };
+
     public double updateHeatGrowthStatus() => GetPossibleGrowth(heat(), CalculateGrowth(Effect.Heat));
     public double updatePressureGrowthStatus() => GetPossibleGrowth(airPressure, CalculateGrowth(Effect.Pressure));
     public double updateOxygenGrowthStatus() => GetPossibleGrowth(oxygenContent, CalculateGrowth(Effect.Oxygen));

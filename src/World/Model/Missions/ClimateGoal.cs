@@ -54,13 +54,7 @@ readonly record struct ClimateGoal(QVGame World, QVFacilityZone Zone, Band Flora
     public double ValueTomorrow => World.ForecastValue(QVGame.MinutesPerDay, Zone);
 
     /// <summary>The change per minute. Rounded, so that very slow growth counts as none.</summary>
-    public double Growth => Numbers.Round(Zone switch
-    {
-        QVFacilityZone.Heat => World.heatGrowthStatus(),
-        QVFacilityZone.Pressure => World.pressureGrowthStatus(),
-        QVFacilityZone.Oxygen => World.oxygenGrowthStatus(),
-        _ => World.waterGrowthStatus(),
-    });
+    public double Growth => Numbers.Round(World.GetGrowth(Zone));
 
     /// <summary>
     /// Whether the value hardly changes. If the world is too cold for a sea, for example, its level is stable, however much
