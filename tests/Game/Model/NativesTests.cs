@@ -99,13 +99,14 @@ public class NativesTests : GameTest
         var world = CreateWorldWithNatives();
         var village = AddVillage(world);
         village.hasDome = true; // a dome doesn't help against the sea
+        world.natives.waterTolerance = new(1e9f, 2e9f); // without a dome, there would be too little water
         world.effects.AddEvent("Rain", Effect.Water, 100);
         foreach (var (height, warnings) in new[] { (200_000, 0), (100_000, 1), (90_000, 1) })
         {
             village.elevation += (height - village.heightAboveSeaLevel()) / world.elevationRange;
             world.incrementResources(1, 1);
             Assert.Equal(warnings, Notice.Open.Count(static notice => notice.Title == "Village Threatened"));
-            Assert.Equal(warnings == 1, village.FindThreats().Contains(QVFacilityZone.Water));
+            Assert.Equal(warnings == 1 ? "Water ↑" : "", QVGame.FormatChanges(village.FindThreats()));
         }
         world.hasStarted = true;
         Assert.Contains($"Villages that will drown within a day: {village.name}", ForecastText.DescribeAbsence());

@@ -87,9 +87,9 @@ public sealed class SitesListTableViewController : PanelTableViewController
     {
         var population = QVConstants.QVFormatPopulation(village.population);
         var threats = village.FindThreats();
-        if (threats.Length == 0) return QVLocalization.stringForKey("pop. %@", population);
+        if (threats.Count == 0) return QVLocalization.stringForKey("pop. %@", population);
 
-        var danger = QVLocalization.stringForKey("in danger: %@", World.FormatZones(threats));
+        var danger = QVLocalization.stringForKey("in danger: %@", QVGame.FormatChanges(threats));
         return Label.Colored(QVLocalization.stringForKey("pop. %@ %@", population, $"({danger})"), QVConstants.WarningColor);
     }
 

@@ -124,13 +124,6 @@ public sealed partial class QVGame
         return "";
     }
 
-    /// <summary>
-    /// Returns a list of values that threaten natives, with an arrow after each of them, which shows whether it will be too high
-    /// or too low.
-    /// </summary>
-    public string FormatZones(IEnumerable<QVFacilityZone> zones) => string.Join(QVLocalization.ListSeparator,
-        zones.Select(zone => $"{ZoneNameInSentence(zone)} {(natives.WillBeTooHigh(zone) ? "↑" : "↓")}"));
-
     internal static string ZoneNameInSentence(QVFacilityZone zone)
     {
         var name = zone switch

@@ -55,7 +55,7 @@ public sealed partial class QVGame
             DangerTarget.People => (News.PeopleInDanger, [world, QVFormatPopulation(dangers[0].Deaths), FormatCauses(text)]),
             DangerTarget.Flora => (News.PlantsInDanger, [world, FormatCauses(text)]),
             DangerTarget.Species => (News.SpeciesInDanger, [world, text]),
-            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(FormatZones(dangers.Select(GetZone)))]),
+            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(FormatChanges(dangers))]),
 
             // The first warning about a place explains the danger, unless people are already leaving. Others list the time left.
             DangerTarget.Cities when dangers is [{ City: { warnedAboutDrowning: false, IsBeingEvacuated: false } city }] =>
@@ -72,7 +72,6 @@ public sealed partial class QVGame
             _ => throw new ArgumentOutOfRangeException(nameof(dangers), dangers[0].Target, null),
         };
 
-        static QVFacilityZone GetZone(Danger danger) => danger.Zone;
         static string GetPlaceName(Danger danger) => danger.Place!.name;
     }
 
@@ -103,6 +102,10 @@ public sealed partial class QVGame
 
     /// <summary>Returns the value that causes a danger, with an arrow for its direction, such as "temperature ↑".</summary>
     internal static string FormatChange(Danger danger) => $"{ZoneNameInSentence(danger.Zone)} {danger.Arrow}";
+
+    /// <summary>Lists the values that cause dangers, each with an arrow for its direction.</summary>
+    public static string FormatChanges(List<Danger> dangers) =>
+        string.Join(QVLocalization.ListSeparator, dangers.Select(FormatChange));
 
     /// <summary>
     /// Lists the given names. If there are more than five, the list ends with the number of those left out, such as "+3".

@@ -68,7 +68,7 @@ public sealed partial class QVGame
             .Where(danger => danger.Target != DangerTarget.Flora || !causesForPeople.Contains(danger.Cause));
     }
 
-    List<Danger> FindFloodedVillages() =>
+    internal List<Danger> FindFloodedVillages() =>
         GetForecast().FindFloods(DangerTarget.Villages, natives.villages, static village => village.heightAboveNadir());
 
     /// <summary>Returns the cities that people are leaving because the sea has come close.</summary>
@@ -80,16 +80,8 @@ public sealed partial class QVGame
     /// <summary>Returns the climate values that won't let villages without a dome survive the next 24 hours.</summary>
     List<Danger> FindDangersToNatives()
     {
-        if (!natives.villages.Exists(static village => !village.hasDome)) return [];
-
-        var forecast = GetForecast();
-        var dangers = new List<Danger>();
-        foreach (var zone in QVNatives.VitalZones)
-        {
-            if (natives.FindDeadlyMinute(zone, MinutesPerDay) is { } minutesLeft)
-                dangers.Add(CreateDanger(forecast, DangerTarget.Natives, zone, minutesLeft));
-        }
-        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
+        var areVillagesExposed = natives.villages.Exists(static village => !village.hasDome);
+        return areVillagesExposed ? natives.FindDangers(MinutesPerDay) : [];
     }
 
     /// <summary>Returns a danger if mines will run out within 24 hours and the income will turn into a loss.</summary>

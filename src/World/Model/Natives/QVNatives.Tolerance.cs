@@ -9,7 +9,7 @@ public sealed partial class QVNatives
     public const float MinBiomassRatio = 0.3f;
 
     /// <summary>The values that decide whether natives survive.</summary>
-    internal static readonly QVFacilityZone[] VitalZones =
+    static readonly QVFacilityZone[] vitalZones =
         [QVFacilityZone.Heat, QVFacilityZone.Pressure, QVFacilityZone.Oxygen, QVFacilityZone.Water, QVFacilityZone.Biomass];
 
     public double heatToleranceScore() => GetScore(heatTolerance, World.heat());
@@ -23,19 +23,24 @@ public sealed partial class QVNatives
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
 
     /// <summary>
-    /// Returns the values that are too high or too low for the natives, or will be at any moment in the given number of minutes.
+    /// Returns the values that are too high or too low for natives without a dome, or will be at any moment in the given number of
+    /// minutes, soonest first.
     /// </summary>
-    public QVFacilityZone[] FindDeadlyZones(int minutes = 0) =>
-        Array.FindAll(VitalZones, zone => FindDeadlyMinute(zone, minutes) != null);
+    internal List<QVGame.Danger> FindDangers(int minutes = 0)
+    {
+        var dangers = new List<QVGame.Danger>();
+        foreach (var zone in vitalZones)
+        {
+            if (FindDeadlyMinute(zone, minutes) is { } minutesLeft)
+                dangers.Add(new(QVGame.DangerTarget.Natives, zone, IsTooHigh(zone, minutesLeft), minutesLeft));
+        }
+        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
+    }
 
-    /// <summary>
-    /// Returns whether a value that kills natives within 24 hours will be too high for them, instead of too low. If they can bear
-    /// it, the danger is a flood.
-    /// </summary>
-    public bool WillBeTooHigh(QVFacilityZone zone)
+    /// <summary>Returns whether a value that will be deadly at a given time is then too high, instead of too low.</summary>
+    bool IsTooHigh(QVFacilityZone zone, int minute)
     {
         if (zone == QVFacilityZone.Biomass) return false;
-        if (FindDeadlyMinute(zone, QVGame.MinutesPerDay) is not { } minute) return true;
 
         var tolerance = ToleranceOf(zone);
         return World.ForecastValue(minute, zone) > (tolerance.X + tolerance.Y) / 2;
@@ -45,7 +50,7 @@ public sealed partial class QVNatives
     /// Returns when a value will first be deadly, or null if it won't be in the given number of minutes. Every moment counts,
     /// because nobody comes back when the value has recovered.
     /// </summary>
-    internal int? FindDeadlyMinute(QVFacilityZone zone, int minutes)
+    int? FindDeadlyMinute(QVFacilityZone zone, int minutes)
     {
         var forecast = World.GetForecast();
         if (IsDeadlyIn(0)) return 0;

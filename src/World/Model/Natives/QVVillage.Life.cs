@@ -18,11 +18,12 @@ public sealed partial class QVVillage
     /// </summary>
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)World.natives.totalToleranceScore();
 
-    /// <summary>Returns the values that will force the villagers to leave within a day.</summary>
-    public QVFacilityZone[] FindThreats()
+    /// <summary>Returns what will force the villagers to leave within a day, soonest first. If it is the sea, only that.</summary>
+    public List<QVGame.Danger> FindThreats()
     {
-        if (WillBeFlooded()) return [QVFacilityZone.Water];
-        return hasDome ? [] : World.natives.FindDeadlyZones(QVGame.MinutesPerDay);
+        var floods = World.FindFloodedVillages().FindAll(danger => danger.Place == this);
+        if (floods.Count > 0) return floods;
+        return hasDome ? [] : World.natives.FindDangers(QVGame.MinutesPerDay);
     }
 
     /// <summary>Returns the population growth. It is negative during a plague.</summary>
