@@ -395,6 +395,31 @@ public class DangerWarningTests : StepTest
         Assert.Single(GetNewsTitles(), "City Threatened");
     }
 
+    /// <summary>
+    /// Tests that a warning with the time that is left replaces the notice about a close sea. That notice never covers a more
+    /// urgent one.
+    /// </summary>
+    [Fact]
+    public void A_flood_warning_replaces_the_notice_about_a_close_sea()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        city.elevation = (world.baseSeaLevel + 40_000) / world.elevationRange;
+        world.effects.AddEvent("Rain", Effect.Water, 1);
+        world.effects.AddEvent("Algae", Effect.Oxygen, 50);
+        Step(1);
+        Assert.StartsWith("Rising sea levels on Mars are approaching Here.", FindCityWarning().Text);
+        Assert.Equal("Lives in Danger", Notice.Open[^1].Title);
+
+        world.effects.AddEvent("Rain", Effect.Water, 200);
+        world.RefreshValueCaches();
+        Step(1);
+        Notice.CloseOutdated();
+        Assert.StartsWith("Under water within a day: Here", FindCityWarning().Text);
+
+        static Notice FindCityWarning() => Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(1800)] // after an absence

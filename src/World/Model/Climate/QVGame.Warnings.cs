@@ -17,10 +17,10 @@ public sealed partial class QVGame
             ForgetForecast(); // it counts these species among those in danger
 
         // The most urgent warnings come last, because the player sees the latest notice first.
+        ExplainCloseSea();
         var dangers = FindDangersForWarnings().ToLookup(static danger => danger.Target);
         foreach (var target in Enum.GetValues<DangerTarget>().Reverse())
             warnings[target].Update(this, [.. dangers[target]]);
-        ExplainCloseSea();
         if (newlyExtinct.Count > 0)
             AnnounceExtinctions(newlyExtinct);
     }
@@ -116,11 +116,14 @@ public sealed partial class QVGame
     {
         foreach (var city in cities)
         {
-            if (city.warnedAboutDrowning || city.IsBeingEvacuated || !city.isThreatened()) continue;
+            if (city.warnedAboutDrowning || !IsSeaOnlyClose(city)) continue;
 
             var notice = Announce(News.CityThreatened, WorldNameInSentence(), city.name)!;
-            notice.IsStillRelevant = () => cities.Contains(city) && city.isThreatened();
+            notice.IsStillRelevant = () => cities.Contains(city) && IsSeaOnlyClose(city);
             city.warnedAboutDrowning = true;
         }
+
+        // If the city is in danger, another warning says more.
+        static bool IsSeaOnlyClose(QVCity city) => city.isThreatened() && !city.IsBeingEvacuated && !city.WillBeFlooded();
     }
 }
