@@ -420,6 +420,29 @@ public class DangerWarningTests : StepTest
         static Notice FindCityWarning() => Assert.Single(Notice.Open, static notice => notice.Title == "City Threatened");
     }
 
+    /// <summary>
+    /// Tests that nobody dies without a warning because the danger was over for a moment, which closes an unread notice.
+    /// </summary>
+    [Fact]
+    public void An_urgent_warning_that_nobody_has_read_returns_with_the_danger()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        var harmlessEffects = world.effects.effects.ToList();
+        for (var i = 0; i < 2; i++)
+        {
+            world.effects.AddEvent("Algae", Effect.Oxygen, 1000); // too much oxygen in half an hour
+            world.RefreshValueCaches();
+            Step(30);
+            Assert.Contains(Notice.Open, static notice => notice.Title == "Lives in Danger");
+
+            world.effects.effects = [.. harmlessEffects];
+            world.RefreshValueCaches();
+            Step(30);
+            Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger");
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(1800)] // after an absence

@@ -36,6 +36,11 @@ public sealed partial class QVGame
             // Tell the player again of dangers that have returned, and of the time that is left if they haven't read the notice.
             knownDangers.RemoveAll(known => (known.IsOver || isUnread) && known.Told.Age >= PauseBetweenNotices);
 
+            // An urgent danger can't wait for that if it returns after its notice has disappeared unread. Evacuations can, because
+            // they have no deadline.
+            if (isUnread)
+                knownDangers.RemoveAll(static known => known.IsOver && known.MinutesLeft is > 0 and <= MinutesLeftAtLastNotice);
+
             if (dangers.Count == 0)
             {
                 notice?.Close();
