@@ -316,10 +316,17 @@ public class GovernorTests : GameTest
         (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100_000, 210_000, 600_000, 300_000);
         world.SetHeat(290_000);
         world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population);
+        NativesTests.AddVillage(world);
+        world.natives.heatTolerance = new(0, 500_000);
+        world.natives.pressureTolerance = new(50_000, 150_000);
+        world.natives.oxygenTolerance = new(0, 1_000_000);
+        world.natives.waterTolerance = new(0, 2_000_000);
         Assert.Empty(world.GetDangers());
         Assert.Contains("Tomorrow: ", ForecastText.DescribePowerBoost(governor));
 
         governor.ActivatePower(false);
+        // An absence that is longer than the boost leaves it out, so it can't kill the natives.
+        Assert.DoesNotContain("too fast for those who have always lived here", ForecastText.DescribeAbsence());
         var minutes = world.GetDangers()[0].MinutesLeft;
         Assert.InRange(minutes, 2, 99);
         for (var minute = 1; minute <= minutes; minute++)

@@ -19,7 +19,7 @@ public static partial class ForecastText
             DescribeAsteroid(world), DescribeFloodedCities(forecast), DescribeFloodedOutposts(world, forecast),
         };
         lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
-        lines.AddRange(world.DescribeDangersToNatives().Select(FormatWarning));
+        lines.AddRange(world.DescribeDangersToNatives(forecast).Select(FormatWarning));
         if (forecast.FindLaterDanger() is { } laterDanger)
             lines.Add(FormatDeadline(laterDanger));
         lines.Add(DescribeLossWhileAway(world, forecast));

@@ -121,12 +121,12 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns the warnings about natives who will lose their villages within 24 hours.</summary>
-    internal IEnumerable<string> DescribeDangersToNatives()
+    internal IEnumerable<string> DescribeDangersToNatives(WorldForecast forecast)
     {
-        var floods = FindFloodedVillages();
+        var floods = FindFloodedVillages(forecast);
         if (floods.Count > 0)
             yield return QVLocalization.stringForKey(News.VillagesThreatened.Text, FormatDangers(floods));
-        var dangersToNatives = FindDangersToNatives();
+        var dangersToNatives = FindDangersToNatives(forecast);
         if (dangersToNatives.Count > 0)
             yield return GetText(dangersToNatives);
     }

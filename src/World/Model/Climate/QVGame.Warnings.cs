@@ -47,10 +47,10 @@ public sealed partial class QVGame
         [
             .. FindDangersToLife(),
             .. forecast.FindFloods(DangerTarget.Cities, cities, static city => city.heightAboveNadir()),
-            .. FindFloodedVillages(),
+            .. FindFloodedVillages(forecast),
             .. forecast.FindFloods(DangerTarget.Mines, outposts, static outpost => outpost.LowestMineHeight),
             .. FindEvacuations(),
-            .. FindDangersToNatives(),
+            .. FindDangersToNatives(forecast),
             .. FindDangersToIncome(),
         ];
     }
@@ -68,8 +68,8 @@ public sealed partial class QVGame
             .Where(danger => danger.Target != DangerTarget.Flora || !causesForPeople.Contains(danger.Cause));
     }
 
-    internal List<Danger> FindFloodedVillages() =>
-        GetForecast().FindFloods(DangerTarget.Villages, natives.villages, static village => village.heightAboveNadir());
+    internal List<Danger> FindFloodedVillages(WorldForecast forecast) =>
+        forecast.FindFloods(DangerTarget.Villages, natives.villages, static village => village.heightAboveNadir());
 
     /// <summary>Returns the cities that people are leaving because the sea has come close.</summary>
     IEnumerable<Danger> FindEvacuations() => cities
@@ -78,10 +78,10 @@ public sealed partial class QVGame
             new Danger(DangerTarget.EvacuatedCities, QVFacilityZone.Water, IsRising: true, MinutesLeft: 0, Place: city));
 
     /// <summary>Returns the climate values that won't let villages without a dome survive the next 24 hours.</summary>
-    List<Danger> FindDangersToNatives()
+    List<Danger> FindDangersToNatives(WorldForecast forecast)
     {
         var areVillagesExposed = natives.villages.Exists(static village => !village.hasDome);
-        return areVillagesExposed ? natives.FindDangers(MinutesPerDay) : [];
+        return areVillagesExposed ? natives.FindDangers(forecast, MinutesPerDay) : [];
     }
 
     /// <summary>Returns a danger if mines will run out within 24 hours and the income will turn into a loss.</summary>

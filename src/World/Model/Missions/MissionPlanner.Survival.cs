@@ -15,8 +15,8 @@ sealed partial class MissionPlanner
 
     /// <summary>
     /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to prepare for
-    /// asteroids, to become independent if that can't wait, to make the world habitable again or, if it still is, to keep it that
-    /// way.
+    /// asteroids, to become independent if the climate can wait, to make the world habitable again or, if it still is, to keep it
+    /// that way.
     /// </summary>
     QVMission? ProposeSurvival() =>
         ProposeAvertingFirstDanger()

@@ -19,7 +19,9 @@ public sealed partial class QVGame
         {
             var isClimateDeadly = village.population >= 1;
             // In a forecast, nobody reads the causes. To describe them, it would need a forecast of its own.
-            var causes = isClimateDeadly && !Sandbox.IsActive ? FormatCauses(FormatChanges(natives.FindDangers())) : "";
+            var causes = isClimateDeadly && !Sandbox.IsActive
+                ? FormatCauses(FormatChanges(natives.FindDangers(GetForecast(), minutes: 0)))
+                : "";
             LoseVillage(News.VillageAbandoned, village.name, QVConstants.QVFormatPopulation(village.originalPopulation), causes);
             Tracking.Log("NATIVES: Village Abandoned");
         }

@@ -26,33 +26,34 @@ public sealed partial class QVNatives
     /// Returns the values that are too high or too low for natives without a dome, or will be at any moment in the given number of
     /// minutes, soonest first.
     /// </summary>
-    internal List<QVGame.Danger> FindDangers(int minutes = 0)
+    internal List<QVGame.Danger> FindDangers(QVGame.WorldForecast forecast, int minutes)
     {
         var dangers = new List<QVGame.Danger>();
         foreach (var zone in vitalZones)
         {
-            if (FindDeadlyMinute(zone, minutes) is { } minutesLeft)
-                dangers.Add(new(QVGame.DangerTarget.Natives, zone, IsTooHigh(zone, minutesLeft), minutesLeft));
+            if (FindDeadlyMinute(forecast, zone, minutes) is not { } minutesLeft) continue;
+
+            var isTooHigh = IsTooHigh(zone, forecast.GetValue(minutesLeft, zone));
+            dangers.Add(new(QVGame.DangerTarget.Natives, zone, isTooHigh, minutesLeft));
         }
         return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
     }
 
-    /// <summary>Returns whether a value that will be deadly at a given time is then too high, instead of too low.</summary>
-    bool IsTooHigh(QVFacilityZone zone, int minute)
+    /// <summary>Returns whether a deadly value is too high, instead of too low.</summary>
+    bool IsTooHigh(QVFacilityZone zone, double value)
     {
         if (zone == QVFacilityZone.Biomass) return false;
 
         var tolerance = ToleranceOf(zone);
-        return World.ForecastValue(minute, zone) > (tolerance.X + tolerance.Y) / 2;
+        return value > (tolerance.X + tolerance.Y) / 2;
     }
 
     /// <summary>
     /// Returns when a value will first be deadly, or null if it won't be in the given number of minutes. Every moment counts,
     /// because nobody comes back when the value has recovered.
     /// </summary>
-    int? FindDeadlyMinute(QVFacilityZone zone, int minutes)
+    int? FindDeadlyMinute(QVGame.WorldForecast forecast, QVFacilityZone zone, int minutes)
     {
-        var forecast = World.GetForecast();
         if (IsDeadlyIn(0)) return 0;
         return minutes > 0 ? forecast.FindFirstMinute(IsDeadlyIn, minutes) : null;
 

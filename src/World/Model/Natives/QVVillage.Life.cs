@@ -21,9 +21,10 @@ public sealed partial class QVVillage
     /// <summary>Returns what will force the villagers to leave within a day, soonest first. If it is the sea, only that.</summary>
     public List<QVGame.Danger> FindThreats()
     {
-        var floods = World.FindFloodedVillages().FindAll(danger => danger.Place == this);
+        var forecast = World.GetForecast();
+        var floods = World.FindFloodedVillages(forecast).FindAll(danger => danger.Place == this);
         if (floods.Count > 0) return floods;
-        return hasDome ? [] : World.natives.FindDangers(QVGame.MinutesPerDay);
+        return hasDome ? [] : World.natives.FindDangers(forecast, QVGame.MinutesPerDay);
     }
 
     /// <summary>Returns the population growth. It is negative during a plague.</summary>
