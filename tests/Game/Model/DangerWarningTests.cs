@@ -265,6 +265,25 @@ public class DangerWarningTests : StepTest
     }
 
     /// <summary>
+    /// Tests that the player is warned at once if an offer, such as a power boost, will soon kill people. The question only says
+    /// what the next day will bring.
+    /// </summary>
+    [Fact]
+    public void The_player_is_warned_at_once_if_an_offer_will_soon_kill_people()
+    {
+        MakeHabitable();
+        city.population = 10_000_000;
+        Step(1);
+        new Offer
+        {
+            Forecast = "\nTomorrow",
+            Deliver = () => world.effects.AddEvent("Algae", Effect.Oxygen, 1000), // too much oxygen in half an hour
+        }.AcceptFor(world);
+        Step(1);
+        Assert.Contains("Lives in Danger", GetNewsTitles());
+    }
+
+    /// <summary>
     /// Tests that a player who leaves isn't called back for people who have homes. The sea will be frozen for a few hours, and
     /// there are enough homes for that time.
     /// </summary>

@@ -32,11 +32,16 @@ public sealed partial class QVGame
             warning.Forget();
     }
 
-    /// <summary>Prevents warnings of the current dangers to people and species, which the player has just read about.</summary>
+    /// <summary>
+    /// Prevents warnings of the current dangers to people and species, which the player has just read about in an offer. The offer
+    /// doesn't say how much time is left, so the player is still warned if it is less than two hours.
+    /// </summary>
     public void MarkDangersAsKnown()
     {
+        const int MinMinutesLeft = 120;
+        var dangersInOffer = GetDangers().Where(static danger => danger.MinutesLeft >= MinMinutesLeft).ToList();
         foreach (var target in (DangerTarget[])[DangerTarget.People, DangerTarget.Species])
-            warnings[target].MarkAsKnown([.. GetDangers().Where(danger => danger.Target == target)]);
+            warnings[target].MarkAsKnown(dangersInOffer.FindAll(danger => danger.Target == target));
     }
 
     /// <summary>Returns everything that the player has to be warned of, soonest first for each target.</summary>
