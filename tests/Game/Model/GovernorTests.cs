@@ -309,20 +309,15 @@ public class GovernorTests : GameTest
     {
         world.speedMultiplier = speed;
         world.tutorialStep = TutorialStep.Infinity;
-        world.SetupPlanetSpecifics();
-        city.addFacilityOfLevel(QVFacilityType.PressureDecrease3HydrogenProcessor, 5);
-        city.population = city.previousPopulation = 1_000_000;
         var governor = AssignGovernor(Common4, level);
-        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100_000, 210_000, 600_000, 300_000);
-        world.SetHeat(290_000);
-        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population);
+        MakePowerBoostDangerous(world, city);
         NativesTests.AddVillage(world);
         world.natives.heatTolerance = new(0, 500_000);
         world.natives.pressureTolerance = new(50_000, 150_000);
         world.natives.oxygenTolerance = new(0, 1_000_000);
         world.natives.waterTolerance = new(0, 2_000_000);
         Assert.Empty(world.GetDangers());
-        Assert.Contains("Tomorrow: ", ForecastText.DescribePowerBoost(governor));
+        Assert.Contains("Tomorrow: ", ForecastText.DescribePowerBoosts([governor]));
 
         governor.ActivatePower(false);
         // An absence that is longer than the boost leaves it out, so it can't kill the natives.
@@ -364,6 +359,20 @@ public class GovernorTests : GameTest
         city.population = city.habitations;
         CloseNotices();
         return governor;
+    }
+
+    /// <summary>
+    /// Keeps the air of a living world steady with the help of a city. If its governor is Common4, a power boost makes the air too
+    /// thin within minutes.
+    /// </summary>
+    internal static void MakePowerBoostDangerous(QVGame world, QVCity city)
+    {
+        world.SetupPlanetSpecifics();
+        city.addFacilityOfLevel(QVFacilityType.PressureDecrease3HydrogenProcessor, 5);
+        city.population = city.previousPopulation = 1_000_000;
+        (world.airPressure, world.oxygenContent, world.baseSeaLevel, world.biomass) = (100_000, 210_000, 600_000, 300_000);
+        world.SetHeat(290_000);
+        world.HoldSteady(Effect.Heat, Effect.Pressure, Effect.Oxygen, Effect.Water, Effect.Biomass, Effect.Population);
     }
 
     QVGovernor AssignGovernor(QVGovernorType type, int level)

@@ -95,6 +95,34 @@ public sealed class GovernorPanelTests : HubTest
         Assert.Equal("No Boostable Governors", Notice.Open.Single().Title);
     }
 
+    [Theory]
+    [InlineData("Activate All")]
+    [InlineData("Here", "Power Boost")] // the governor's card, and the button in the popup that it opens
+    public void A_dangerous_power_boost_has_to_be_confirmed(params string[] taps)
+    {
+        SetCards((Common4, 400, 10));
+        var governor = QVGovernor.GovernorForType(Common4);
+        governor.AssignToCity(city);
+        OpenPanel();
+        GovernorTests.MakePowerBoostDangerous(world, city);
+        Step(3);
+        CloseNotices(); // about the living world
+        Array.ForEach(taps, TapText);
+        Assert.Equal("Think of Tomorrow", Notice.Open[^1].Title);
+        Assert.False(governor.IsPowerActive());
+
+        // The question disappears if the governor can no longer begin a power boost, for example because the city is lost.
+        governor.Unassign();
+        Notice.CloseOutdated();
+        Assert.Empty(Notice.Open);
+
+        governor.AssignToCity(city);
+        Step(1);
+        TapText(taps[^1]);
+        Notice.Open[^1].Choose(Notice.Open[^1].Yes);
+        Assert.True(governor.IsPowerActive());
+    }
+
     [Fact]
     public void Governors_ready_to_unlock_come_first_in_every_order()
     {

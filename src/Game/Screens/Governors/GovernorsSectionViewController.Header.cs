@@ -70,23 +70,32 @@ public sealed partial class GovernorsSectionViewController
         QVFlare.ShowFlare(0.2f);
     }
 
+    /// <summary>
+    /// Starts all power boosts that are ready. The player has to confirm it if the forecast shows dangers, as for a single boost.
+    /// </summary>
     void ActivateAll()
     {
         if (!QVGame.Current.CheckCanAct()) return;
 
-        var activatedCount = 0;
-        QVGovernor.Change(() =>
+        var governors = Roster.roster.FindAll(static governor => governor.CanActivatePower());
+        if (governors.Count == 0)
         {
-            foreach (var governor in Roster.roster)
-            {
-                if (governor.CanActivatePower() && governor.ActivatePower(false))
-                    activatedCount++;
-            }
-        });
-        if (activatedCount > 0)
-            ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(activatedCount));
-        else
             ShowMessage("No Boostable Governors", "No power waits");
+            return;
+        }
+
+        QVGame.Current.OfferHousingChange(QVGame.UnchangedHousing, new("", "Icon_Government")
+        {
+            Forecast = ForecastText.DescribePowerBoosts(governors),
+            IsStillRelevant = () => governors.TrueForAll(static governor => governor.CanActivatePower()),
+            Deliver = () => Activate(governors),
+        });
+    }
+
+    static void Activate(List<QVGovernor> governors)
+    {
+        QVGovernor.Change(() => governors.ForEach(static governor => governor.ActivatePower(shouldShowPopup: false)));
+        ShowMessage("All Power Boosts Activated", "All powers are at work", Numbers.Format(governors.Count));
     }
 
     static void ShowMessage(string title, string text, params ReadOnlySpan<string?> values) =>

@@ -62,9 +62,9 @@ sealed class PowerButton : Component
     /// </summary>
     void Start() => QVGame.Current.OfferHousingChange(QVGame.UnchangedHousing, new("", governor.HeadshotWithHex())
     {
-        Forecast = ForecastText.DescribePowerBoost(governor),
+        Forecast = ForecastText.DescribePowerBoosts([governor]),
         IsTinted = false,
-        CheckAvailability = governor.CanActivatePower,
+        IsStillRelevant = governor.CanActivatePower,
         Deliver = () => governor.ActivatePower(shouldShowPopup: true),
         OnDelivered = () =>
         {

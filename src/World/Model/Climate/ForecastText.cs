@@ -60,11 +60,11 @@ public static partial class ForecastText
         return DescribeNewDangers(world, world.GetForecastForSolettaGoal(goal));
     }
 
-    /// <summary>Returns warnings if the power boost of a governor would cause new problems. Otherwise empty.</summary>
-    public static string DescribePowerBoost(QVGovernor governor)
+    /// <summary>Returns warnings if power boosts of these governors would cause new problems. Otherwise empty.</summary>
+    public static string DescribePowerBoosts(List<QVGovernor> governors)
     {
         var world = QVGame.Current;
-        return DescribeNewDangers(world, world.GetForecastForPowerBoost(governor));
+        return DescribeNewDangers(world, world.GetForecastForPowerBoosts(governors));
     }
 
     static string DescribeNewDangers(QVGame world, QVGame.WorldForecast forecast)

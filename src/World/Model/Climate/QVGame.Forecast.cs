@@ -27,12 +27,13 @@ public sealed partial class QVGame
     /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
 
-    /// <summary>Returns a forecast of what will happen if a governor begins a power boost now.</summary>
-    internal WorldForecast GetForecastForPowerBoost(QVGovernor governor) => new(this, copy =>
+    /// <summary>Returns a forecast of what will happen if these governors begin a power boost now.</summary>
+    internal WorldForecast GetForecastForPowerBoosts(List<QVGovernor> governors) => new(this, copy =>
     {
         foreach (var city in copy.allCitiesAndMoons(onlySettledMoons: false))
         {
-            if (city.governorID == governor.type)
+            var governor = city.Governor();
+            if (governors.Contains(governor))
                 city.AssumedGovernor = governor.CopyWithPowerBoost();
         }
     });
