@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Verdanova.World.QVOrganismGeneType;
 
 namespace Verdanova.Tests;
@@ -111,7 +110,7 @@ public class WarningRuleTests : StepTest
         village.elevation = hasDome ? GetElevation(world, 150_000) : 1;
         world.natives.heatTolerance = new(0, 600_000);
         world.natives.pressureTolerance = new(0, 200_000);
-        world.natives.oxygenTolerance = new Vector2(209_000, 210_900);
+        world.natives.oxygenTolerance = new(209_000, 210_900);
         world.natives.waterTolerance = new(0, 2_000_000);
     }
 
