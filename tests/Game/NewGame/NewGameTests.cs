@@ -322,7 +322,7 @@ public class NewGameTests : NewGameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Only_a_world_with_plain_biomass_has_a_mission_to_grow_it(bool isUsingBiospheres)
+    public void The_first_mission_on_Earth_is_to_grow_biomass_unless_the_player_designs_species(bool isUsingBiospheres)
     {
         NewGame.planetName = "Earth";
         NewGame.ChooseFaction(QVFaction.Gaians);
