@@ -483,6 +483,18 @@ public class DangerWarningTests : StepTest
     }
 
     [Fact]
+    public void A_single_notice_lists_the_cities_that_people_are_leaving()
+    {
+        const double Sea = 600_000;
+        RaiseSea(Sea);
+        city.elevation = (Sea + 5000) / world.elevationRange;
+        world.cities.Add(new(null, 0.2, 0.5, city.elevation) { name = "There", population = 1000 });
+        Step(1);
+        var warning = Notice.Open.Single(static notice => notice.Title == "City Evacuating");
+        Assert.Contains("close to several cities: Here, There. ", warning.Text);
+    }
+
+    [Fact]
     public void A_high_sea_is_no_danger_to_life()
     {
         MakeHabitable();

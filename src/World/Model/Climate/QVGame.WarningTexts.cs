@@ -65,7 +65,8 @@ public sealed partial class QVGame
                 (News.VillageThreatened, [world, village.name]),
             DangerTarget.Villages => (News.VillagesThreatened, [text]),
 
-            DangerTarget.EvacuatedCities => (News.CityEvacuating, [world, FormatFirstFew(dangers.ConvertAll(GetPlaceName))]),
+            DangerTarget.EvacuatedCities when dangers is [{ Place: { } city }] => (News.CityEvacuating, [world, city.name]),
+            DangerTarget.EvacuatedCities => (News.CitiesEvacuating, [world, FormatFirstFew(dangers.ConvertAll(GetPlaceName))]),
             DangerTarget.Mines => (News.OutpostsThreatened, [world, text]),
             DangerTarget.Income => (News.MinesRunningOut,
                 [world, Numbers.Format(FindMinesRunningOut().Count), QVFormatCurrency(-ForecastGrowth(Effect.Money))]),

@@ -80,6 +80,7 @@ public sealed partial class QVGame
             EmptyCityMelted = new("City Melted", "Site drowned in lava", Kind: NoticeKind.Threatening),
             EmptyCityDrowned = new("City Drowned", "Site drowned in the sea", Kind: NoticeKind.Threatening),
             CityEvacuating = new("City Evacuating", "City is being evacuated", Kind: NoticeKind.Threatening),
+            CitiesEvacuating = new("City Evacuating", "Cities are being evacuated", Kind: NoticeKind.Threatening),
             CityThreatened = new("City Threatened", "City is threatened", Kind: NoticeKind.Threatening),
             CitiesThreatened = new("City Threatened", "Cities will drown within a day", Kind: NoticeKind.Threatening),
             CityAbandoned = new("City Abandoned", "City is abandoned", Kind: NoticeKind.Threatening),
