@@ -421,6 +421,15 @@ public class EventTests : EventTest
         Assert.Equal((expectedChange != 0, heat + expectedChange), (notice != null, CurrentWorld.baseHeat));
     }
 
+    [Fact]
+    public void An_event_that_takes_money_does_not_happen_if_there_is_none()
+    {
+        CurrentWorld.isLTE = true;
+        CurrentWorld.limitedTimeEvent = new() { title = "Somewhere" };
+        CurrentWorld.money = 0;
+        Assert.Null(QVEris.lteStatChange(new("lteStatChange/50/-900/-900/Something happened./money"), -900));
+    }
+
     static Notice Draw(string name) => Draw(Array.Find(events, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
 
     static Notice Draw(QVEris.Event card)
