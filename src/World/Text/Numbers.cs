@@ -19,14 +19,8 @@ public static class Numbers
     /// <summary>Formats a percentage in the style of the current language, such as "50%", "50 %", or "%50".</summary>
     public static string FormatPercent(double value) => QVLocalization.stringForKey("%@%%", Format(value));
 
-    /// <summary>
-    /// Rounds a number in the same way as the rules of the world: in single precision, and with halves rounded to the nearest
-    /// even number.
-    /// </summary>
-    public static float Round(double value) => MathF.Round((float)value, MidpointRounding.ToEven);
-
-    /// <summary>Formats an amount as a whole number, rounded by <see cref="Round"/>.</summary>
-    public static string Whole(double value) => Format(Round(value));
+    /// <summary>Rounds to a whole number, as <see cref="Format"/> does. Halves are rounded to the nearest even number.</summary>
+    public static double Round(double value) => Math.Round(value, MidpointRounding.ToEven);
 
     public static string ToInvariantString(int value) => value.ToString(CultureInfo.InvariantCulture);
     public static string ToInvariantString(long value) => value.ToString(CultureInfo.InvariantCulture);

@@ -123,12 +123,12 @@ public sealed partial class QVEris
         var victims = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
         var deathsSoFar = victims * 0.4;
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        var values = new[] { city.name, Numbers.Whole(deathsSoFar), FormatCredits(price), World.WorldNameInSentence() };
+        var values = new[] { city.name, Numbers.Format(deathsSoFar), FormatCredits(price), World.WorldNameInSentence() };
         return Ask("Plague Outbreak", values,
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));
 
-        string QuarantineCity() => ShowOutcome("Aftermath", Numbers.Whole(KillPeople(city, victims)), city.name);
+        string QuarantineCity() => ShowOutcome("Aftermath", Numbers.Format(KillPeople(city, victims)), city.name);
 
         string LetPlagueSpread()
         {
@@ -142,8 +142,8 @@ public sealed partial class QVEris
                 cityCount++;
             }
             var outcome = cityCount == 1
-                ? GetStory("Aftermath in one city", Numbers.Whole(deaths), city.name, World.WorldNameInSentence())
-                : GetStory("Aftermath in many cities", Numbers.Whole(deaths), Numbers.Format(cityCount),
+                ? GetStory("Aftermath in one city", Numbers.Format(deaths), city.name, World.WorldNameInSentence())
+                : GetStory("Aftermath in many cities", Numbers.Format(deaths), Numbers.Format(cityCount),
                     World.WorldNameInSentence());
             return ShowTranslatedOutcome("Aftermath", outcome);
         }

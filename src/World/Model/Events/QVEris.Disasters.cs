@@ -82,7 +82,7 @@ public sealed partial class QVEris
         World.changeAirPressure(pressure);
         outpost.Remove();
         UserInterface.Current.RefreshCityLights();
-        return ReportEvent("Industrial Accident", outpost.name, Numbers.Whole(pressure), World.WorldNameInSentence());
+        return ReportEvent("Industrial Accident", outpost.name, Numbers.Format(pressure), World.WorldNameInSentence());
     }
 
     internal Notice? disasterResearchCanceled()
