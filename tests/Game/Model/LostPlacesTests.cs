@@ -160,6 +160,18 @@ public class LostPlacesTests : StepTest
         Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
     }
 
+    /// <summary>Tests that people leave a small city, although only a fraction of a person does in each step.</summary>
+    [Fact]
+    public void A_small_city_is_evacuated_while_the_game_is_open()
+    {
+        StartEvacuation();
+        city.population = 1000;
+        var refuge = AddRefuge("There", people: 0);
+        for (var step = 0; step < 300; step++)
+            Step(1);
+        Assert.Equal((905, 95), (city.population, refuge.population), PairsWithin(10)); // 1% flee per minute
+    }
+
     /// <summary>
     /// Tests that people don't flee into a city where they would die, because it has too few homes and nobody can live outside.
     /// </summary>

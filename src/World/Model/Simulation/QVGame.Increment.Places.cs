@@ -104,10 +104,10 @@ public sealed partial class QVGame
         var refuges = needHomes ? cities.FindAll(static other => other.FreeHomes >= 1) : cities;
         if (refuges.RandomObjectExcluding(city) is not { } refuge) return;
 
-        var groupPerIncrement = (float)city.evacuationGroupSize() / QVConstants.QVGameIncrementCountPerMin;
-        var groupSize = Numbers.Round(groupPerIncrement * worldIncrements);
+        // The group isn't rounded. Otherwise, nobody would ever leave a small city in steps of two seconds.
+        var groupSize = Accumulate(city.evacuationGroupSize(), worldIncrements);
         var largestGroup = needHomes ? Math.Min(city.population, refuge.FreeHomes) : city.population;
-        var refugees = Numbers.Round(RKConstants.RKMinMax(0, groupSize, largestGroup));
+        var refugees = Math.Min(groupSize, largestGroup);
         var wasRefugeEmpty = !refuge.IsInhabited;
         city.changePopulation(-refugees);
         refuge.changePopulation(refugees);
