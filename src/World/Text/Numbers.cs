@@ -19,6 +19,17 @@ public static class Numbers
     /// <summary>Formats a percentage in the style of the current language, such as "50%", "50 %", or "%50".</summary>
     public static string FormatPercent(double value) => QVLocalization.stringForKey("%@%%", Format(value));
 
+    /// <summary>
+    /// Formats progress as a percentage without a percent sign. It is at most 99 until the goal is reached, however little is
+    /// missing.
+    /// </summary>
+    /// <param name="progress">1 or more if the goal is reached.</param>
+    public static string FormatProgress(double progress)
+    {
+        var percent = progress * 100;
+        return Format(progress < 1 ? Math.Min(percent, 99) : percent);
+    }
+
     /// <summary>Rounds to a whole number, as <see cref="Format"/> does. Halves are rounded to the nearest even number.</summary>
     public static double Round(double value) => Math.Round(value, MidpointRounding.ToEven);
 
