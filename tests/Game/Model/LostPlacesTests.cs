@@ -36,6 +36,7 @@ public class LostPlacesTests : StepTest
         Step(1);
         Assert.Equal(title == null ? [] : [title], GetNewsTitles());
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
+        Assert.Equal(isLost, Notice.Open.Any(static notice => notice.Text.EndsWith("The space elevator is lost, too.")));
     }
 
     /// <summary>Tests that new arrivals who found no home don't count among the drowned.</summary>
