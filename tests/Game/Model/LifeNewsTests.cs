@@ -177,6 +177,10 @@ public class LifeNewsTests : StepTest
         Assert.Contains("City Drowned", GetNewsTitles());
         Assert.Equal("Places where nobody lives anymore: High, Higher. All facilities there have stopped.",
             Notice.Open.Single(static notice => notice.Title == "City Abandoned").Text);
+
+        world.cities.Clear();
+        Notice.CloseOutdated();
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "City Abandoned");
     }
 
     [Fact]

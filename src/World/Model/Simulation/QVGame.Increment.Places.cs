@@ -186,9 +186,9 @@ public sealed partial class QVGame
 
         foreach (var city in abandoned)
             city.IsNewlyAbandoned = false;
-        if (abandoned.Count == 1 && !havePeopleDied)
-            Announce(News.CityAbandoned, abandoned[0].name);
-        else
-            Announce(News.CitiesEmpty, FormatFirstFew(abandoned.ConvertAll(static city => city.name)));
+        var notice = abandoned.Count == 1 && !havePeopleDied
+            ? Announce(News.CityAbandoned, abandoned[0].name)
+            : Announce(News.CitiesEmpty, FormatFirstFew(abandoned.ConvertAll(static city => city.name)));
+        notice!.IsStillRelevant = () => abandoned.Intersect(allCitiesAndMoons(onlySettledMoons: false)).Any();
     }
 }
