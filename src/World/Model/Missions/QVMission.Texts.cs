@@ -113,7 +113,7 @@ public sealed partial class QVMission
     }
 
     /// <summary>
-    /// Returns the current value as text. If only a fraction is missing to the goal, the value is rounded away from it, so that the
+    /// Returns the current value as text. If only a fraction is missing to the goal, rounds the value away from it, so that the
     /// mission doesn't look completed.
     /// </summary>
     public string FormatValue()

@@ -124,7 +124,9 @@ public sealed partial class QVNativeMission
         village.ChangeFamiliarity(0.01f);
     }
 
-    /// <summary>Removes the people who have died from the city that sent them. If nobody is left there, the result says so.</summary>
+    /// <summary>
+    /// Removes the people who have died from the city that sent them. If nobody is left there, the news says so.
+    /// </summary>
     void LosePeople(QVCity city)
     {
         city.changePopulation(failureHumanPopChange);

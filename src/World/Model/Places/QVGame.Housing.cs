@@ -25,8 +25,8 @@ public sealed partial class QVGame
     public bool WouldKillHomeless(HousingFactor housingFactor) => FindHousingLosses(housingFactor).Count > 0;
 
     /// <summary>
-    /// Makes a change that doesn't affect homes. The player has to confirm it if the offer's forecast warns of anything, or if the
-    /// offer has a question of its own.
+    /// Makes a change that doesn't affect homes. The player has to confirm it if the offer's forecast warns of anything, or if
+    /// the offer has a question of its own.
     /// </summary>
     /// <inheritdoc cref="OfferHousingChange"/>
     public void OfferChange(Offer offer) => OfferHousingChange(UnchangedHousing, offer);

@@ -175,17 +175,18 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Tells the player about all cities that people have abandoned during the step, in a single notice. Leaves out cities that
-    /// were lost afterward, because there is other news about them.
+    /// Tells the player about all cities where nobody is left since this step, in a single notice. Leaves out cities that were
+    /// lost afterward, because there is other news about them.
     /// </summary>
     /// <param name="havePeopleDied">Whether people have died because living outside became impossible during the step.</param>
     void AnnounceAbandonedCities(bool havePeopleDied)
     {
-        var abandoned = allCitiesAndMoons(onlySettledMoons: false).FindAll(static city => city.IsNewlyAbandoned);
+        var places = allCitiesAndMoons(onlySettledMoons: false);
+        var abandoned = places.FindAll(static city => city is { IsNewlyAbandoned: true, IsInhabited: false });
+        foreach (var city in places)
+            city.IsNewlyAbandoned = false;
         if (abandoned.Count == 0) return;
 
-        foreach (var city in abandoned)
-            city.IsNewlyAbandoned = false;
         var notice = abandoned.Count == 1 && !havePeopleDied
             ? Announce(News.CityAbandoned, abandoned[0].name)
             : Announce(News.CitiesEmpty, FormatFirstFew(abandoned.ConvertAll(static city => city.name)));
