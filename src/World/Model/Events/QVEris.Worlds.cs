@@ -36,7 +36,7 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(100 * World.independence)) return null;
         if (World.planetName != "Lethe" || World.independence is <= 0.33 or >= CultureMaximum) return null;
 
-        var deaths = KillPeople(city, RKConstants.RKRandBetween(0.5 * city.population, 1.2 * city.population));
+        var deaths = KillPeople(city, PickPeople(0.5 * city.population, 1.2 * city.population));
         return ReportEvent("Lethe Plague", city.name, Numbers.Format(deaths));
     }
 
