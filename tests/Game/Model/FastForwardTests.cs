@@ -263,9 +263,7 @@ public class FastForwardTests : GameTest
             species.totalProjectedHealth(); // cached for a minute
     }
 
-    /// <summary>
-    /// Makes it impossible to live outside, and fills all homes. The population is in single precision, as it is after a step.
-    /// </summary>
+    /// <summary>Makes it impossible to live outside, and fills all homes.</summary>
     static void FillAllHomes(QVGame world, double homes)
     {
         world.airPressure = 0;
@@ -274,7 +272,7 @@ public class FastForwardTests : GameTest
         foreach (var city in world.cities)
         {
             city.effects.AddEvent("Homes", Effect.Habitations, homes);
-            city.population = (float)homes;
+            city.population = homes;
         }
     }
 

@@ -317,7 +317,7 @@ public class GovernorTests : GameTest
         world.natives.oxygenTolerance = new(0, 1_000_000);
         world.natives.waterTolerance = new(0, 2_000_000);
         Assert.Empty(world.GetDangers());
-        Assert.Contains("Tomorrow: ", ForecastText.DescribePowerBoosts([governor]));
+        Assert.Contains("Pressure ↓ (", ForecastText.DescribePowerBoosts([governor])); // even if it will be too high tomorrow
 
         governor.ActivatePower(false);
         // An absence that is longer than the boost leaves it out, so it can't kill the natives.

@@ -82,7 +82,7 @@ public sealed partial class QVEris
         World.changeAirPressure(pressure);
         outpost.Remove();
         UserInterface.Current.RefreshCityLights();
-        return ReportEvent("Industrial Accident", outpost.name, Numbers.Whole(pressure), World.WorldNameInSentence());
+        return ReportEvent("Industrial Accident", outpost.name, Numbers.Format(pressure), World.WorldNameInSentence());
     }
 
     internal Notice? disasterResearchCanceled()
@@ -149,7 +149,7 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(5)) return null;
 
         var lostCount = RKConstants.RKRandBetween(3, city.facilities.Count - 1);
-        var deaths = KillPeople(city, RKConstants.RKRandBetween(city.population * 0.2f, city.population * 0.5));
+        var deaths = KillPeople(city, PickPeople(city.population * 0.2, city.population * 0.5));
         foreach (var facility in city.facilities.shuffledArray().Take(lostCount))
             facility.RemoveFromCity();
         return ReportEvent("Fire From Below",

@@ -48,13 +48,13 @@ public sealed partial class QVGame
         if (isOxygenLost)
         {
             var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, MaxOxygenLossInPercent) / 100;
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(oxygenLoss));
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Format(oxygenLoss));
             oxygenContent -= oxygenLoss;
         }
         else
         {
             var pressureRise = RKConstants.RKRandBetween(10000, MaxPressureRise);
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(pressureRise));
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Format(pressureRise));
             airPressure += pressureRise;
         }
     }
@@ -66,7 +66,7 @@ public sealed partial class QVGame
         if (dryHeight <= 0) return;
 
         var seaRise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Whole(seaRise));
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Format(seaRise));
         baseSeaLevel += seaRise;
     }
 
@@ -76,7 +76,7 @@ public sealed partial class QVGame
         if (randomCity(includeMoons: true) is not { } city) return;
 
         var deaths = city.population * RKConstants.RKRandBetween(30, 70) / 100;
-        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Whole(deaths));
+        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Format(deaths));
         city.population -= deaths;
     }
 

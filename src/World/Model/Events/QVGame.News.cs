@@ -6,10 +6,15 @@ public sealed partial class QVGame
     /// <summary>Shows a notice, and adds it to the history of the world.</summary>
     /// <param name="values">The values to insert into the text.</param>
     /// <returns>The notice, or null if the news is major.</returns>
-    Notice? Announce(News news, params ReadOnlySpan<string?> values)
+    Notice? Announce(News news, params ReadOnlySpan<string?> values) =>
+        AnnounceText(news, QVLocalization.stringForKey(news.Text, values));
+
+    /// <summary>Shows a notice with a text of its own, and adds it to the history of the world.</summary>
+    /// <param name="text">The text, already translated. It replaces the text of the news.</param>
+    /// <inheritdoc cref="Announce"/>
+    Notice? AnnounceText(News news, string text)
     {
         var title = QVLocalization.stringForKey(news.Title);
-        var text = QVLocalization.stringForKey(news.Text, values);
         var notice = AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
             shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor);
         if (news.IsMajor)
@@ -84,6 +89,7 @@ public sealed partial class QVGame
             CityThreatened = new("City Threatened", "City is threatened", Kind: NoticeKind.Threatening),
             CitiesThreatened = new("City Threatened", "Cities will drown within a day", Kind: NoticeKind.Threatening),
             CityAbandoned = new("City Abandoned", "City is abandoned", Kind: NoticeKind.Threatening),
+            CitiesEmpty = new("City Abandoned", "Nobody lives in these places", Kind: NoticeKind.Threatening),
             PeopleInDanger = new(
                 "Lives in Danger", "Nobody will be able to live outside", "Zone_5", Kind: NoticeKind.Threatening),
             PlantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4", Kind: NoticeKind.Threatening),

@@ -109,7 +109,20 @@ public sealed partial class QVMission
             return $"{Numbers.FormatPercent(Value)} / {Numbers.FormatPercent(successThreshold)}";
 
         var hasToGrow = successThreshold >= beginningThreshold && !IsForStability;
-        return $"{Numbers.Format(Value)} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";
+        return $"{FormatValue()} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";
+    }
+
+    /// <summary>
+    /// Returns the current value as text. If only a fraction is missing to the goal, rounds the value away from it, so that the
+    /// mission doesn't look completed.
+    /// </summary>
+    public string FormatValue()
+    {
+        var value = Numbers.Round(Value);
+        var looksCompleted = value == Numbers.Round(successThreshold);
+        if (looksCompleted && !ShouldComplete())
+            value += Math.Sign(Value - successThreshold);
+        return Numbers.Format(value);
     }
 
     /// <summary>Returns the rewards as text, with one line for each of them.</summary>

@@ -118,8 +118,21 @@ public sealed partial class QVNativeMission
     void Fail(QVVillage village)
     {
         village.ChangeHappiness(failureHappiness);
-        World.randomCity(includeMoons: true)?.changePopulation(failureHumanPopChange);
+        if (World.randomCity(includeMoons: true) is { } city)
+            LosePeople(city);
         World.natives.changeGlobalHappiness(failureGlobalHappiness);
         village.ChangeFamiliarity(0.01f);
+    }
+
+    /// <summary>
+    /// Removes the people who have died from the city that sent them. If nobody is left there, the news says so.
+    /// </summary>
+    void LosePeople(QVCity city)
+    {
+        city.changePopulation(failureHumanPopChange);
+        if (city.IsInhabited) return;
+
+        resultFailure += "\n\n" + QVLocalization.stringForKey("Nobody in the city has survived", city.name);
+        city.previousPopulation = 0; // so that the city doesn't also count as abandoned
     }
 }

@@ -88,6 +88,7 @@ public sealed partial class QVGame
             limitedTimeEvent?.Increment();
 
         EnforceLimits(run.Places, supportsFlora, supportsFauna);
+        AnnounceAbandonedCities(havePeopleDied: run.Deaths >= 1);
         QVArchiver.DeliverDailyRewards();
         couldSupportFlora = supportsFlora;
         couldSupportFauna = supportsFauna;

@@ -94,6 +94,17 @@ public class EventTests : EventTest
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
     }
 
+    [Fact]
+    public void A_plague_in_a_city_of_ten_billion_people_kills_at_least_half_of_them()
+    {
+        var world = CreateSettledWorld("Lethe");
+        world.independence = 0.989; // the highest value with a plague, which then always strikes
+        foreach (var city in world.cities)
+            city.population = 10e9;
+        Assert.NotNull(Eris.lethePlagueStrike());
+        Assert.InRange(world.cities.Min(static city => city.population), 0, 5e9);
+    }
+
     /// <summary>Tests that sudden changes are in the forecast at once, even if the previous forecast is still new.</summary>
     [Theory]
     [InlineData("an event")]
