@@ -90,7 +90,7 @@ public sealed partial class QVGame
         const int Part = SimulationRun.MinutesPerPart * IncrementsPerMinute;
         var moneyBefore = money;
         StartCountingNewborns();
-        SuspendPowerBoosts(shorterThan: int.MaxValue); // all of them, because no real time passes
+        SuspendPowerBoosts(); // because no real time passes
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
             // The other boosts stand still, because they only increase the income.
@@ -99,7 +99,7 @@ public sealed partial class QVGame
             EnforceClimateLimits(canSupportFlora());
         }
         StopCountingNewborns();
-        ResumePowerBoosts();
+        RestoreGovernors();
         shareOfStepWithBoost = default;
         money = moneyBefore;
     }

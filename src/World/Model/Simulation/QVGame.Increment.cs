@@ -117,7 +117,8 @@ public sealed partial class QVGame
     SimulationRun AdvanceInParts(StepLength step)
     {
         StartCountingNewborns();
-        var run = new SimulationRun(this, step);
+        var start = Time.UtcNow.AddSeconds(-step.Real * QVConstants.QVGameIncrementTimeInterval);
+        var run = new SimulationRun(this, step, start);
         run.AdvancePart();
         while (!run.IsFinished)
         {
@@ -125,7 +126,7 @@ public sealed partial class QVGame
             run.AdvancePart();
         }
         StopCountingNewborns();
-        ResumePowerBoosts();
+        RestoreGovernors();
         ExtractOre(step.World);
         return run;
     }
