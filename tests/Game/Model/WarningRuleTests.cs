@@ -43,29 +43,39 @@ public class WarningRuleTests : StepTest
         PassMinutes(1);
         AssertWarnings(1, isOpen: true);
 
-        // The notice disappears when the danger is over. If the danger returns, there is no new notice within the same hour.
+        // The notice disappears when the danger is over, and returns with it, because the player hasn't read it.
         EndDanger();
         PassMinutes(1);
         AssertWarnings(1, isOpen: false);
         BeginDanger();
-        PassMinutes(30);
-        AssertWarnings(1, isOpen: false);
-        PassMinutes(30);
+        PassMinutes(1);
         AssertWarnings(2, isOpen: true);
 
-        // A player who has read the notice only gets a new one after an absence.
+        // After that, the player knows the danger, unless it has been over for an hour.
         CloseNotices();
         PassMinutes(70);
+        EndDanger();
+        PassMinutes(30);
+        BeginDanger();
+        PassMinutes(1);
         AssertWarnings(2, isOpen: false);
+        EndDanger();
+        PassMinutes(61);
+        BeginDanger();
+        PassMinutes(1);
+        AssertWarnings(3, isOpen: true);
+
+        // After an absence, the player is told again.
+        CloseNotices();
         Clock.Advance(TimeSpan.FromHours(1));
         world.AdvanceHours(1);
-        AssertWarnings(3, isOpen: true);
+        AssertWarnings(4, isOpen: true);
 
         // There is another notice before something is lost.
         CloseNotices();
         for (var hour = 0; hour < 24 && Notice.Open.All(notice => notice.Title != title); hour++)
             PassMinutes(60);
-        AssertWarnings(hasDeadline ? 4 : 3, isOpen: hasDeadline);
+        AssertWarnings(hasDeadline ? 5 : 4, isOpen: hasDeadline);
 
         void BeginDanger()
         {

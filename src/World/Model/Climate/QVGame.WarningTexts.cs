@@ -23,7 +23,7 @@ public sealed partial class QVGame
     static IEnumerable<List<Danger>> GroupByTarget(IEnumerable<Danger> dangers) => dangers
         .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
         .GroupBy(static danger => danger.Target)
-        .OrderBy(static dangersToTarget => dangersToTarget.Key)
+        .OrderByDescending(static dangersToTarget => dangersToTarget.Key)
         .Select(static dangersToTarget => dangersToTarget.ToList());
 
     /// <summary>

@@ -16,10 +16,9 @@ public sealed partial class QVGame
         if (newlyExtinct.Count > 0)
             ForgetForecast(); // it counts these species among those in danger
 
-        // The most urgent warnings come last, because the player sees the latest notice first.
         ExplainCloseSea();
         var dangers = FindDangersForWarnings().ToLookup(static danger => danger.Target);
-        foreach (var target in Enum.GetValues<DangerTarget>().Reverse())
+        foreach (var target in Enum.GetValues<DangerTarget>())
             warnings[target].Update(this, [.. dangers[target]]);
         if (newlyExtinct.Count > 0)
             AnnounceExtinctions(newlyExtinct);
@@ -29,7 +28,7 @@ public sealed partial class QVGame
     void RepeatWarnings()
     {
         foreach (var warning in warnings.Values)
-            warning.Forget();
+            warning.ForgetAll();
     }
 
     /// <summary>
@@ -103,14 +102,18 @@ public sealed partial class QVGame
     Notice? AnnounceDangers(List<Danger> dangers)
     {
         var (news, values) = GetNews(dangers);
-        foreach (var danger in dangers)
-        {
-            if (danger.Target == DangerTarget.Cities)
-                danger.City!.warnedAboutDrowning = true;
-            if (danger.Place is QVVillage village)
-                village.warnedAboutDrowning = true;
-        }
-        return Announce(news, values);
+        return Announce(news with { Urgency = (int)dangers[0].Target }, values);
+    }
+
+    /// <summary>Makes an open notice, and its entry in the log, say what is in danger now.</summary>
+    void UpdateWarning(Notice notice, List<Danger> dangers)
+    {
+        var text = GetText(dangers);
+        if (text == notice.Text) return;
+
+        RemoveFromLog(notice.Text);
+        notificationHistory.Add(CreateEntry(notice.Title, text, notice.Icon));
+        notice.ChangeText(text);
     }
 
     /// <summary>

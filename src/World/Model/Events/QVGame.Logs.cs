@@ -21,7 +21,7 @@ public sealed partial class QVGame
     /// <param name="shouldShowPopup">Whether to show the notice. The message is always logged.</param>
     /// <returns>The notice, or null if it isn't shown.</returns>
     public Notice? AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
-        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
+        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true, int urgency = 0)
     {
         notificationHistory.Add(CreateEntry(title, message, iconName));
         if (!shouldShowPopup) return null;
@@ -35,6 +35,7 @@ public sealed partial class QVGame
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && !notificationPopups.Exists(IsAlike),
             Kind = shownKind,
+            Urgency = urgency,
             No = new(QVLocalization.stringForKey("Dismiss All"), DismissAll)
             {
                 IsVisible = () => notificationPopups.Count(IsAlike) > 1,

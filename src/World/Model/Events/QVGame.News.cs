@@ -11,17 +11,10 @@ public sealed partial class QVGame
         var title = QVLocalization.stringForKey(news.Title);
         var text = QVLocalization.stringForKey(news.Text, values);
         var notice = AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
-            shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor);
+            shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor, news.Urgency);
         if (news.IsMajor)
             ShowMajorNews(title, text, news.HasFlare);
         return notice;
-    }
-
-    /// <summary>Closes an unread notice and removes it from the log, because another one replaces it.</summary>
-    void DeleteNotice(Notice notice)
-    {
-        notice.Close();
-        RemoveFromLog(notice.Text);
     }
 
     /// <summary>Closes the notice with this text, if the player hasn't read it yet.</summary>
@@ -114,6 +107,9 @@ public sealed partial class QVGame
             TemporaryCollapse = new("ECOLOGICAL COLLAPSE", "Nobody could live outside", "Zone_4", IsMajor: true),
             CollapseWithoutSurvivors = new("ECOLOGICAL COLLAPSE", "Nobody has lived through it", "Zone_4", IsMajor: true),
             HiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
+
+        /// <inheritdoc cref="Notice.Urgency"/>
+        public int Urgency { get; init; }
 
         /// <summary>
         /// Whether a notice is about this news. The title isn't enough, because some notices differ only in their icon.
