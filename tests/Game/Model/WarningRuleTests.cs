@@ -20,6 +20,7 @@ public class WarningRuleTests : StepTest
         { "City Evacuating", Effect.Water, 1, static world => world.cities[0].elevation = GetElevation(world, 9000), false },
         { "Village Threatened", Effect.Water, 200, static world => AddVillage(world, hasDome: true), true },
         { "Natives Threatened", Effect.Oxygen, 1, static world => AddVillage(world, hasDome: false), true },
+        { "Rising Lava", Effect.Heat, 300, static world => world.SetHeat(1_600_000), true },
         { "Outposts in Danger", Effect.Water, 200, static world => AddMine(world, GetElevation(world, 150_000), ore: 1e9), true },
         { "Mines Running Out", Effect.Money, -0.1, static world => AddMine(world, elevation: 1, ore: 200_000), false },
     };

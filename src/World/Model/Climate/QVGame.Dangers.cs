@@ -15,6 +15,7 @@ public sealed partial class QVGame
         Villages,
         Species,
         Flora,
+        PlacesNearLava,
         Cities,
         EvacuatedCities,
         People,
@@ -49,8 +50,8 @@ public sealed partial class QVGame
         {
             if (Target == DangerTarget.Cities)
                 City!.warnedAboutDrowning = true;
-            if (Place is QVVillage village)
-                village.warnedAboutDrowning = true;
+            if (Target == DangerTarget.Villages)
+                ((QVVillage)Place!).warnedAboutDrowning = true;
         }
     }
 

@@ -13,7 +13,7 @@ public sealed partial class QVGame
 
     /// <inheritdoc cref="GetNews"/>
     /// <returns>The text of the news.</returns>
-    string GetText(List<Danger> dangers)
+    internal string GetText(List<Danger> dangers)
     {
         var (news, values) = GetNews(dangers);
         return QVLocalization.stringForKey(news.Text, values);
@@ -55,7 +55,7 @@ public sealed partial class QVGame
             DangerTarget.People => (News.PeopleInDanger, [world, QVFormatPopulation(dangers[0].Deaths), FormatCauses(text)]),
             DangerTarget.Flora => (News.PlantsInDanger, [world, FormatCauses(text)]),
             DangerTarget.Species => (News.SpeciesInDanger, [world, text]),
-            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(FormatChanges(dangers))]),
+            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(text)]),
 
             // The first warning about a place explains the danger, unless people are already leaving. Others list the time left.
             DangerTarget.Cities when dangers is [{ City: { warnedAboutDrowning: false, IsBeingEvacuated: false } city }] =>
@@ -67,6 +67,7 @@ public sealed partial class QVGame
 
             DangerTarget.EvacuatedCities when dangers is [{ Place: { } city }] => (News.CityEvacuating, [world, city.name]),
             DangerTarget.EvacuatedCities => (News.CitiesEvacuating, [world, FormatFirstFew(dangers.ConvertAll(GetPlaceName))]),
+            DangerTarget.PlacesNearLava => (News.LavaRising, [text]),
             DangerTarget.Mines => (News.OutpostsThreatened, [world, text]),
             DangerTarget.Income => (News.MinesRunningOut,
                 [world, Numbers.Format(FindMinesRunningOut().Count), QVFormatCurrency(-ForecastGrowth(Effect.Money))]),

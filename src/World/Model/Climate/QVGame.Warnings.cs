@@ -8,20 +8,13 @@ public sealed partial class QVGame
     readonly Dictionary<DangerTarget, DangerWarning> warnings =
         Enum.GetValues<DangerTarget>().ToDictionary(static target => target, static _ => new DangerWarning());
 
-    /// <summary>Shows all warnings that are due, and closes unread ones that no longer apply.</summary>
+    /// <summary>Shows all warnings that are due, and updates or closes those that the player hasn't read yet.</summary>
     void ShowWarnings()
     {
-        // Find extinct species first, because the warnings leave them out. Announce the extinctions last.
-        var newlyExtinct = UpdateExtinctions();
-        if (newlyExtinct.Count > 0)
-            ForgetForecast(); // it counts these species among those in danger
-
         ExplainCloseSea();
         var dangers = FindDangersForWarnings().ToLookup(static danger => danger.Target);
         foreach (var target in Enum.GetValues<DangerTarget>())
             warnings[target].Update(this, [.. dangers[target]]);
-        if (newlyExtinct.Count > 0)
-            AnnounceExtinctions(newlyExtinct);
     }
 
     /// <summary>Makes the next step show all warnings that apply, even if the player has already seen them.</summary>
@@ -52,6 +45,7 @@ public sealed partial class QVGame
             .. FindDangersToLife(),
             .. forecast.FindFloods(DangerTarget.Cities, cities, static city => city.heightAboveNadir()),
             .. FindFloodedVillages(forecast),
+            .. FindPlacesNearLava(forecast),
             .. forecast.FindFloods(DangerTarget.Mines, outposts, static outpost => outpost.LowestMineHeight),
             .. FindEvacuations(),
             .. FindDangersToNatives(forecast),
@@ -74,6 +68,23 @@ public sealed partial class QVGame
 
     internal List<Danger> FindFloodedVillages(WorldForecast forecast) =>
         forecast.FindFloods(DangerTarget.Villages, natives.villages, static village => village.heightAboveNadir());
+
+    /// <summary>Returns the cities, outposts, and villages that lava will reach within 24 hours, soonest first.</summary>
+    internal List<Danger> FindPlacesNearLava(WorldForecast forecast)
+    {
+        if (FindMinuteOfLava(elevation: 0) == null) return []; // there will be no lava
+
+        var dangers = new List<Danger>();
+        foreach (var place in allSites().Concat(natives.villages))
+        {
+            if (FindMinuteOfLava(place.elevation) is { } minutesLeft)
+                dangers.Add(new(DangerTarget.PlacesNearLava, QVFacilityZone.Heat, IsRising: true, minutesLeft, Place: place));
+        }
+        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
+
+        int? FindMinuteOfLava(double elevation) =>
+            forecast.FindFirstMinute(minute => lavaRatio(forecast.GetValue(minute, QVFacilityZone.Heat)) > elevation);
+    }
 
     /// <summary>Returns the cities that people are leaving because the sea has come close.</summary>
     IEnumerable<Danger> FindEvacuations() => cities

@@ -76,6 +76,7 @@ public sealed partial class QVGame
             CitiesEvacuating = new("City Evacuating", "Cities are being evacuated", Kind: NoticeKind.Threatening),
             CityThreatened = new("City Threatened", "City is threatened", Kind: NoticeKind.Threatening),
             CitiesThreatened = new("City Threatened", "Cities will drown within a day", Kind: NoticeKind.Threatening),
+            LavaRising = new("Rising Lava", "Places will melt within a day", "Zone_0", Kind: NoticeKind.Threatening),
             CityAbandoned = new("City Abandoned", "City is abandoned", Kind: NoticeKind.Threatening),
             PeopleInDanger = new(
                 "Lives in Danger", "Nobody will be able to live outside", "Zone_5", Kind: NoticeKind.Threatening),

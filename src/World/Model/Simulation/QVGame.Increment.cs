@@ -71,6 +71,7 @@ public sealed partial class QVGame
         ClearValueCaches(); // some values were cached before the step
 
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
+        AnnounceExtinctions();
         ShowWarnings();
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
