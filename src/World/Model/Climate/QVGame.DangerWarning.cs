@@ -4,11 +4,11 @@ public sealed partial class QVGame
 {
     /// <summary>
     /// Warns the player of one kind of danger, such as cities that the sea will flood. All kinds follow the same rules:
-    /// <para>1. A single notice lists everything that is in danger. While it is open, it stays up to date. It closes when the
-    /// danger is over.</para>
-    /// <para>2. After the player has read the notice, there is only another one if something else is in danger, or if only a
-    /// quarter of the time is left.</para>
-    /// <para>3. A danger that has been over for an hour is forgotten, and so is every danger after an absence.</para>
+    /// <para>1. A single notice lists everything that is in danger. It stays up to date until the player reads it, and closes when
+    /// the danger is over.</para>
+    /// <para>2. After that, there is only another notice if something else is in danger, or if only a quarter of the time is
+    /// left.</para>
+    /// <para>3. A danger is new again if it has been over for an hour, or after an absence.</para>
     /// </summary>
     sealed class DangerWarning
     {
@@ -44,21 +44,27 @@ public sealed partial class QVGame
                 if (!dangers.Exists(IsNews)) return;
                 notice = world.AnnounceDangers(dangers);
             }
-            else if (dangers.Count > 0)
-            {
-                world.UpdateWarning(notice, dangers);
-            }
-            else
+            else if (dangers.Count == 0)
             {
                 notice.Close();
                 notice = null;
+            }
+            else if (!dangers.SequenceEqual(listedDangers))
+            {
+                world.UpdateWarning(notice, dangers);
             }
             listedDangers = dangers;
         }
 
         /// <summary>Remembers that the player knows these dangers. If they were already known, the earlier notice counts.</summary>
-        public void MarkAsKnown(List<Danger> dangers) =>
-            knownDangers.AddRange(dangers.Where(danger => FindKnown(danger) == null).Select(static danger => new KnownDanger(danger)));
+        public void MarkAsKnown(List<Danger> dangers)
+        {
+            foreach (var danger in dangers)
+            {
+                if (FindKnown(danger) == null)
+                    knownDangers.Add(new(danger));
+            }
+        }
 
         /// <summary>Makes the next update tell the player of all dangers, even if they know them.</summary>
         public void ForgetAll()
@@ -73,7 +79,7 @@ public sealed partial class QVGame
             if (notice is not { IsOpen: false }) return;
 
             notice = null;
-            knownDangers.RemoveAll(known => listedDangers.Exists(known.IsAbout)); // there was more time left then
+            knownDangers.RemoveAll(known => listedDangers.Exists(known.IsAbout)); // from an earlier notice
             MarkAsKnown(listedDangers);
             foreach (var danger in listedDangers)
                 danger.MarkPlaceAsWarned();
