@@ -112,8 +112,8 @@ public sealed partial class QVGame
     /// <summary>Shows a single notice about dangers to the same target.</summary>
     Notice? AnnounceDangers(List<Danger> dangers)
     {
-        var (news, values) = GetNews(dangers);
-        return Announce(news with { Urgency = (int)dangers[0].Target }, values);
+        var (news, _) = GetNews(dangers);
+        return AnnounceText(news with { Urgency = (int)dangers[0].Target }, GetText(dangers));
     }
 
     /// <summary>Makes an open notice, and its entry in the log, say what is in danger now.</summary>

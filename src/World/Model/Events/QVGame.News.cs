@@ -6,10 +6,14 @@ public sealed partial class QVGame
     /// <summary>Shows a notice, and adds it to the history of the world.</summary>
     /// <param name="values">The values to insert into the text.</param>
     /// <returns>The notice, or null if the news is major.</returns>
-    Notice? Announce(News news, params ReadOnlySpan<string?> values)
+    Notice? Announce(News news, params ReadOnlySpan<string?> values) =>
+        AnnounceText(news, QVLocalization.stringForKey(news.Text, values));
+
+    /// <summary>Shows a notice with a text of its own, and adds it to the history of the world.</summary>
+    /// <inheritdoc cref="Announce"/>
+    Notice? AnnounceText(News news, string text)
     {
         var title = QVLocalization.stringForKey(news.Title);
-        var text = QVLocalization.stringForKey(news.Text, values);
         var notice = AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
             shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor, news.Urgency);
         if (news.IsMajor)
@@ -91,7 +95,6 @@ public sealed partial class QVGame
             FirstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
             NativesThreatened = new(
                 "Natives Threatened", "Natives can't live here much longer", "Icon_Natives", Kind: NoticeKind.Threatening),
-            VillageThreatened = new("Village Threatened", "Village is threatened", "Icon_Natives", Kind: NoticeKind.Threatening),
             VillagesThreatened = new(
                 "Village Threatened", "Villages will drown within a day", "Icon_Natives", Kind: NoticeKind.Threatening),
             VillageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives", Kind: NoticeKind.Fatal),
