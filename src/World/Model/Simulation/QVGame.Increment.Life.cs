@@ -73,7 +73,10 @@ public sealed partial class QVGame
     {
         WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible);
         if (HasPlantSpecies && biosphere.Living.Count == 0)
-            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), MissionPlanner.DescribeRecoveryStep(this, forFauna: false));
+        {
+            var nextStep = MissionPlanner.DescribeRecoveryStep(this, forFauna: false);
+            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), nextStep);
+        }
         TrackHabitabilityChange();
     }
 
