@@ -139,7 +139,8 @@ public sealed record Offer(string Title = "", string Icon = "")
         var question = Question.Format(price);
         var lastParagraph = question.LastIndexOf("\n\n", StringComparison.Ordinal);
         var hasParagraphs = lastParagraph >= 0;
-        return question.Insert(hasParagraphs ? lastParagraph : question.Length, Forecast + FormatVillagesLost() + FormatPeopleLost());
+        var consequences = Forecast + FormatVillagesLost() + FormatPeopleLost();
+        return question.Insert(hasParagraphs ? lastParagraph : question.Length, consequences);
     }
 
     string FormatVillagesLost()

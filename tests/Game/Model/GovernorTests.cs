@@ -276,8 +276,8 @@ public class GovernorTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a power boost lasts as long in an absence as it would have while the player stays, and that the forecast for the
-    /// absence knows this. When the player leaves, 40 minutes of the boost are left.
+    /// Tests that a power boost lasts as long in an absence as it would have while the player stays, and that the forecast for
+    /// the absence knows this. When the player leaves, 40 minutes of the boost are left.
     /// </summary>
     [Theory]
     [InlineData(30)]

@@ -4,8 +4,8 @@ public sealed partial class QVGame
 {
     /// <summary>
     /// Warns the player of one kind of danger, such as cities that the sea will flood. All kinds follow the same rules:
-    /// <para>1. A single notice lists everything that is in danger. It stays up to date until the player reads it, and closes when
-    /// the danger is over.</para>
+    /// <para>1. A single notice lists everything that is in danger. It stays up to date until the player reads it, and closes
+    /// when the danger is over.</para>
     /// <para>2. After that, there is only another notice if something else is in danger, or if only a quarter of the time is
     /// left.</para>
     /// <para>3. A danger is new again if it has been over for an hour, or after an absence.</para>
@@ -56,7 +56,7 @@ public sealed partial class QVGame
             listedDangers = dangers;
         }
 
-        /// <summary>Remembers that the player knows these dangers. If they were already known, the earlier notice counts.</summary>
+        /// <summary>Remembers that the player knows these dangers. If they already did, the earlier notice counts.</summary>
         public void MarkAsKnown(List<Danger> dangers)
         {
             foreach (var danger in dangers)

@@ -130,8 +130,8 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Finds the power boosts that began before the start. They strengthen their cities until they run out, whether the player
-        /// is there or not.
+        /// Finds the power boosts that began before the start. They strengthen their cities until they run out, whether the
+        /// player is there or not.
         /// </summary>
         void FindPowerBoosts(DateTime start)
         {
