@@ -212,13 +212,22 @@ public class FastForwardTests : GameTest
         MakeHabitable();
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
         foreach (var height in (double[])[0.45, 0.95])
+        {
             world.outposts.Add(new(null, height, 0.5) { elevation = height });
+            world.natives.villages.Add(new($"Dome {height}", 0.2, 0.2, height) { population = 1000, hasDome = true });
+        }
+        world.natives.villages.Add(new("Huts", 0.2, 0.2, 0.95) { population = 1000 });
+        world.biomass = 0.5 * QVConstants.QVGameMaximumBiomass(world.planetSize);
+        world.natives.heatTolerance = new(270_000, 320_000);
+        world.natives.pressureTolerance = new(50_000, 140_000);
+        world.natives.oxygenTolerance = new(0, 1_000_000);
+        world.natives.waterTolerance = new(0, 1e9f);
         apply(world);
 
         world.habitabilityScore(); // updates a saved field before the comparison
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
-        var (forecast, deaths, lostOutposts) = world.ForecastFastForward(24);
+        var (forecast, deaths, lostOutposts, lostVillages) = world.ForecastFastForward(24);
         Assert.Equal(before, Records.Write(world));
 
         var placesBefore = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
@@ -235,6 +244,7 @@ public class FastForwardTests : GameTest
         Assert.Equal(scenario == "The sea takes the city" ? [0.45] : [],
             lostOutposts.Select(static outpost => outpost.elevation));
         Assert.Equal(2 - lostOutposts.Count, world.outposts.Count);
+        Assert.Equal(world.natives.extinctVillages, lostVillages);
 
         double[] result = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass,
             world.population()];

@@ -131,7 +131,7 @@ public class NativesTests : GameTest
         for (var mine = 0; mine < 2; mine++)
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
-        Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
+        Assert.EndsWith(": Oxygen ↑ (1h 40m)", Notice.Open.Single().Text);
 
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
@@ -149,7 +149,7 @@ public class NativesTests : GameTest
         world.incrementResources(1, 1);
 
         var warning = Assert.Single(Notice.Open).Text;
-        Assert.EndsWith(": Biomass ↓", warning);
+        Assert.EndsWith(": Biomass ↓ (10h 3m)", warning);
         Assert.Contains(warning, ForecastText.DescribeAbsence()); // when the player leaves
 
         Clock.Advance(TimeSpan.FromHours(1));
@@ -175,7 +175,7 @@ public class NativesTests : GameTest
 
         Assert.Equal(seaLevel, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Water), 100.0);
         world.incrementResources(1, 1);
-        Assert.EndsWith(": Water ↑", Assert.Single(Notice.Open).Text);
+        Assert.EndsWith(": Water ↑ (60s)", Assert.Single(Notice.Open).Text);
     }
 
     /// <summary>

@@ -61,7 +61,11 @@ public sealed partial class QVGame
     /// <summary>The state of the world after a fast-forward.</summary>
     /// <param name="Zones">The value of each <see cref="QVFacilityZone"/>, including the population.</param>
     /// <param name="PeopleLost">The number of people alive now who won't survive.</param>
-    public readonly record struct FastForwardForecast(double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost);
+    public readonly record struct FastForwardForecast(
+        double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost, List<QVVillage> VillagesLost)
+    {
+        public bool IsSafe => PeopleLost < 1 && OutpostsLost.Count == 0 && VillagesLost.Count == 0;
+    }
 
     /// <summary>Returns what the world would be like if the player skipped a number of hours. A copy really skips them.</summary>
     public FastForwardForecast ForecastFastForward(int hours)
@@ -74,10 +78,11 @@ public sealed partial class QVGame
             var survivors = census.Sum(entry => copy.CountSurvivors(entry.City));
             var deaths = copy.CountDeaths(census);
             var lostOutposts = outposts.Where((_, index) => copy.IsUnderSeaOrLava(copy.outposts[index])).ToList();
+            var lostVillages = natives.villages.Where((_, index) => !copy.CanLiveIn(copy.natives.villages[index])).ToList();
 
             double[] zones =
                 [copy.heat(), copy.airPressure, copy.oxygenContent, copy.seaLevel(forceRefresh: true), copy.biomass, survivors];
-            return new FastForwardForecast(zones, deaths, lostOutposts);
+            return new FastForwardForecast(zones, deaths, lostOutposts, lostVillages);
         });
     }
 
@@ -90,7 +95,7 @@ public sealed partial class QVGame
         const int Part = SimulationRun.MinutesPerPart * IncrementsPerMinute;
         var moneyBefore = money;
         StartCountingNewborns();
-        SuspendPowerBoosts(shorterThan: int.MaxValue); // all of them, because no real time passes
+        SuspendPowerBoosts(); // because no real time passes
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
             // The other boosts stand still, because they only increase the income.
@@ -99,7 +104,7 @@ public sealed partial class QVGame
             EnforceClimateLimits(canSupportFlora());
         }
         StopCountingNewborns();
-        ResumePowerBoosts();
+        RestoreGovernors();
         shareOfStepWithBoost = default;
         money = moneyBefore;
     }

@@ -71,6 +71,7 @@ public sealed partial class QVGame
         ClearValueCaches(); // some values were cached before the step
 
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
+        AnnounceExtinctions();
         ShowWarnings();
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
@@ -118,7 +119,8 @@ public sealed partial class QVGame
     SimulationRun AdvanceInParts(StepLength step)
     {
         StartCountingNewborns();
-        var run = new SimulationRun(this, step);
+        var start = Time.UtcNow.AddSeconds(-step.Real * QVConstants.QVGameIncrementTimeInterval);
+        var run = new SimulationRun(this, step, start);
         run.AdvancePart();
         while (!run.IsFinished)
         {
@@ -126,7 +128,7 @@ public sealed partial class QVGame
             run.AdvancePart();
         }
         StopCountingNewborns();
-        ResumePowerBoosts();
+        RestoreGovernors();
         ExtractOre(step.World);
         return run;
     }
