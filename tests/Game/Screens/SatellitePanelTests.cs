@@ -77,6 +77,21 @@ public sealed class SatellitePanelTests : HubTest
             static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
     }
 
+    /// <summary>Tests that the player doesn't discharge the alien ship for nothing.</summary>
+    [Theory]
+    [InlineData(QVZorazovodModuleType.Warrior, 0.95, "Activate")]
+    [InlineData(QVZorazovodModuleType.Warrior, 1, "The artifact no longer strikes.")]
+    [InlineData(QVZorazovodModuleType.Teacher, 1, "Nothing is being researched.")]
+    [InlineData(QVZorazovodModuleType.Healer, 1, "Activate")]
+    public void A_module_can_only_be_activated_if_it_has_something_to_do(QVZorazovodModuleType module, double decryption,
+        string text)
+    {
+        world.independence = decryption;
+        world.isZorazovodReady = true;
+        hub.refreshZorazovodInfoPanel(module);
+        Assert.Contains(Details!.GetAllInChildren<Label>(), label => label.Text == text);
+    }
+
     [Fact]
     public void Escape_closes_the_details_and_then_the_panel()
     {

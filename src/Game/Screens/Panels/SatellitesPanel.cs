@@ -99,9 +99,8 @@ sealed partial class SatellitesPanel : HubPanel
             return;
         }
 
-        var hasNothingToTeach = module == QVZorazovodModuleType.Teacher && World.research.projects.Count == 0;
-        if (hasNothingToTeach)
-            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("Nothing is being researched."));
+        if (FindReasonNotToActivate(module) is { } reason)
+            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey(reason));
         else
             AddActivateButton(panel, module);
     }
@@ -151,6 +150,14 @@ sealed partial class SatellitesPanel : HubPanel
                 break;
         }
     }
+
+    /// <summary>Returns the key of a text that says why a module has nothing to do. Null if the player can activate it.</summary>
+    static string? FindReasonNotToActivate(QVZorazovodModuleType module) => module switch
+    {
+        QVZorazovodModuleType.Warrior when World.IsArtifactDecrypted => "The artifact no longer strikes.",
+        QVZorazovodModuleType.Teacher when World.research.projects.Count == 0 => "Nothing is being researched.",
+        _ => null,
+    };
 
     static void ShowNotForExperts() =>
         Notice.ShowMessage("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);

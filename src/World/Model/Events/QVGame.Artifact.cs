@@ -17,13 +17,15 @@ public sealed partial class QVGame
         ["Aranyani"] = static world => world.trappistEventTeacher(),
     };
 
+    /// <summary>Whether the player has decrypted the artifact. From then on, it never strikes again.</summary>
+    public bool IsArtifactDecrypted => independence >= 1;
+
     /// <summary>Lets the artifact strike, unless the player has decrypted it or the world stands still.</summary>
     /// <param name="sender">The countdown that triggers the strike. Nothing happens if another countdown has replaced it.</param>
     public void trappistEvent(RKCountdown sender)
     {
-        var isDecrypted = independence >= 1;
         var isCurrentCountdown = sender == trappistTimer;
-        if (isDecrypted || !isCurrentCountdown || paused || !IsInPlay) return;
+        if (IsArtifactDecrypted || !isCurrentCountdown || paused || !IsInPlay) return;
 
         strikes.GetValueOrDefault(planetName)?.Invoke(this);
         ForgetForecast();
@@ -123,7 +125,7 @@ public sealed partial class QVGame
     {
         var value = valueForZone(zone);
         // Strikes on Aja always change the air, and those on Ostara can be of any kind.
-        var canStrikeAir = planetName is "Aja" or "Ostara" && independence < 1;
+        var canStrikeAir = planetName is "Aja" or "Ostara" && !IsArtifactDecrypted;
         if (!canStrikeAir) return value;
 
         return zone switch

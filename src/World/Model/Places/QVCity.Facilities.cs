@@ -109,8 +109,8 @@ public partial class QVCity
     }
 
     /// <summary>
-    /// Returns the population at which the city has room for another facility. Slots bought with premium
-    /// points don't depend on it.
+    /// Returns the population at which the city has room for another facility, or 0 if the largest cities have no room for more.
+    /// Slots bought with premium points don't depend on it.
     /// </summary>
     public double facilityNextThreshold()
     {

@@ -271,9 +271,7 @@ public sealed partial class QVGame
         foreach (var mission in completed)
             mission.CompleteMission();
 
-        // Tell the player only once. After that, the only mission is to start a new game.
-        var wasLossAnnounced = currentMissions is [{ missionType: QVMissionType.StartNewGame }];
-        if (IsLost && !wasLossAnnounced)
+        if (IsLost && !HasAnnouncedLoss())
         {
             Announce(News.WorldLost, WorldNameInSentence());
             ForgetMissions();
@@ -281,6 +279,13 @@ public sealed partial class QVGame
         if (!isLTE || IsLost)
             UpdateMostImportantMission();
     }
+
+    /// <summary>
+    /// Returns whether the player knows that the world is lost. From then on, the only mission is the one for lost worlds. On a
+    /// world that the player has won, the only mission can also be to start a new game, but it has another description.
+    /// </summary>
+    bool HasAnnouncedLoss() =>
+        currentMissions is [var onlyMission] && onlyMission.description == NewCurrentMission()?.description;
 
     /// <summary>
     /// Clamps all values to their valid ranges. They aren't rounded, because a step often changes them by less than one millionth.
