@@ -218,6 +218,28 @@ public class SpeciesTests : SpeciesTest
         CultureInfo.CurrentCulture = cultureBefore;
     }
 
+    /// <summary>
+    /// Tests that events can't take more than all health of a species. With less than none, this grass would cost money and drive
+    /// people away, although it attracts both.
+    /// </summary>
+    [Theory]
+    [InlineData(-50, 0)] // a harsh winter, from which the grass recovers
+    [InlineData(0, -1.2)] // pests and poachers, who stay
+    public void Events_cannot_take_more_than_all_health(double passingChange, double lastingChange)
+    {
+        AddSpecies(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
+        grass.currentHealth = 5;
+        grass.changeCurrentHealth(passingChange);
+        grass.effects.AddEvent("Pests", Effect.Health, lastingChange);
+
+        AdvanceBiosphere(600);
+        AdvanceBiosphere(1);
+        Assert.Equal(lastingChange == 0 ? 20 : 0, grass.currentHealth, 0.1);
+        Assert.Equal(Math.Max(0, 100 * (1 + lastingChange)), grass.totalProjectedHealth());
+        Assert.True(world.money >= 0 && world.biosphere.populationGrowthFromBiosphere >= 0);
+    }
+
     [Fact]
     public void Health_is_described_in_words_from_extinct_to_overpopulated() =>
         Assert.Equal(["EXTINCT", "ENDANGERED", "THREATENED", "HEALTHY", "RAMPANT", "OVERPOPULATED"],
