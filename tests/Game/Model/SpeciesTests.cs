@@ -147,6 +147,29 @@ public class SpeciesTests : SpeciesTest
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }
 
+    /// <summary>
+    /// Tests that a species that dies out during a step already counts for those that advance after it in the same step. The step
+    /// keeps totals for the whole tier, which are outdated at that moment.
+    /// </summary>
+    [Fact]
+    public void Predators_need_more_of_the_other_species_as_soon_as_one_dies_out()
+    {
+        world.difficulty = QVGameDifficulty.Expert;
+        AddSpecies(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        AddSpecies(Herbivore, PhylumLandAnimalInsect).currentHealth = 100;
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
+        var moss = AddSpecies(Plant, PhylumLandPlantMoss, AttributeDelicate);
+        var tree = AddSpecies(Plant, PhylumLandPlantTree);
+        foreach (var plant in (QVOrganism[])[grass, moss, tree])
+            plant.currentHealth = 100;
+
+        world.oxygenContent = 300_000; // too much for the moss
+        AdvanceBiosphere(3000);
+        var healthInStep = tree.totalProjectedHealth();
+        Assert.Equal((0, true), (moss.currentHealth, grass.currentHealth > 0));
+        Assert.Equal(tree.totalProjectedHealth(forceRefresh: true), healthInStep, 0.01);
+    }
+
     /// <summary>Tests that the health shown for a design is the one that the species will reach.</summary>
     /// <param name="speciesPerTier">
     /// The number of species in each tier that the next tier can live on. There is always at least one.
