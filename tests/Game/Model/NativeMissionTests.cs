@@ -306,6 +306,21 @@ public class NativeMissionTests : GameTest
         Assert.Equal((10, false), (QVArchiver.LoadAll().op, mission.isComplete));
     }
 
+    /// <summary>Tests that nobody is sent to a place where everybody would die.</summary>
+    [Fact]
+    public void Natives_are_not_resettled_to_a_lost_village()
+    {
+        var world = CreateWorldWithNatives();
+        var village = AddContactedVillage(world);
+        var newHome = AddContactedVillage(world, "Uruk");
+        BeginMission(village, "Trail of Tears");
+        newHome.elevation = 0;
+        world.natives.IncrementWithCount(450);
+        world.natives.IncrementWithCount(450);
+        Assert.Equal([village], world.natives.villages);
+        Assert.Equal(["Village Drowned", "Mission Canceled"], Notice.Open.Select(notice => notice.Title));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

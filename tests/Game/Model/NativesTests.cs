@@ -358,6 +358,24 @@ public class NativesTests : GameTest
         Assert.Equal([parent], world.natives.ContactedVillages());
     }
 
+    /// <summary>
+    /// Tests that natives don't leave their dome for a place where all of them would be dead two seconds later.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 0.5, true)]
+    [InlineData(150, 0.5, false)]
+    [InlineData(0, 0.2, false)]
+    public void Natives_only_found_a_village_where_they_can_live(double pressureChange, double biomassShare, bool isFounded)
+    {
+        var world = CreateWorldWithNatives();
+        AddVillage(world).hasDome = true;
+        world.airPressure += pressureChange;
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * biomassShare;
+        for (var attempt = 0; attempt < 100; attempt++)
+            world.eris.nativesFlavorNewVillage();
+        Assert.Equal(isFounded, world.natives.villages.Count > 1);
+    }
+
     [Theory]
     [InlineData(0, 2)]
     [InlineData(0.05f, 3)]

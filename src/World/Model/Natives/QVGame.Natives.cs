@@ -34,9 +34,9 @@ public sealed partial class QVGame
     /// Returns whether natives can survive in a village. A dome protects them from hunger and the climate, but not from lava and
     /// the sea.
     /// </summary>
-    bool CanLiveIn(QVVillage village)
-    {
-        if (IsUnderSeaOrLava(village)) return false;
-        return village.hasDome || (biomassRatio() > QVNatives.MinBiomassRatio && natives.totalToleranceScore() > 0);
-    }
+    bool CanLiveIn(QVVillage village) => !IsUnderSeaOrLava(village) && (village.hasDome || CanNativesLiveOutside);
+
+    /// <summary>Whether there is enough food for natives without a dome, and a climate that they can stand.</summary>
+    internal bool CanNativesLiveOutside =>
+        biomassRatio() > QVNatives.MinBiomassRatio && natives.totalToleranceScore() > 0;
 }

@@ -27,6 +27,11 @@ public sealed partial class QVNativeMission
             World.SaveAfter(() => Finish(target));
     }
 
+    /// <summary>Returns the local time at which the mission will end if the game speed stays the same.</summary>
+    public DateTime EndDate() => Time.Now.AddSeconds(missionTimer.timeIntervalToNextFireDate() / World.SpeedWhileRunning);
+
+    public DateTime StartDate() => EndDate().AddSeconds(-duration / World.SpeedWhileRunning);
+
     /// <summary>Returns the price of finishing the mission at once, in premium points.</summary>
     public int hurryMissionCost() => World.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
 
