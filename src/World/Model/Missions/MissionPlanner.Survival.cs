@@ -75,9 +75,22 @@ sealed partial class MissionPlanner
         return !world.GetSurvivalRange(danger.Zone, forFauna: true).Contains(nativeValue);
     }
 
+    /// <summary>
+    /// Returns whether a climate value rises or falls because of a current mission. The sea also falls if a mission asks for a
+    /// temperature at which it freezes or evaporates.
+    /// </summary>
+    /// <param name="isRising">True if the value is rising, or false if it is falling.</param>
+    bool IsChangedByMission(QVFacilityZone zone, bool isRising)
+    {
+        if (HasMissionToChange(zone, isRising)) return true;
+
+        var isSeaFalling = zone == QVFacilityZone.Water && !isRising;
+        return isSeaFalling && !IsLosingWater && HasMissionToChange(QVFacilityZone.Heat, isRising: Temperature.Growth > 0);
+    }
+
     /// <summary>Returns whether a current mission asks the player to raise a climate value, or to lower it.</summary>
     /// <param name="isRising">True to look for a mission that raises the value, or false for one that lowers it.</param>
-    bool IsChangedByMission(QVFacilityZone zone, bool isRising) =>
+    bool HasMissionToChange(QVFacilityZone zone, bool isRising) =>
         world.currentMissions.Exists(mission => mission.IsToChange(zone, isRising));
 
     /// <summary>Returns the number of minutes until people starve, or null if they won't.</summary>
@@ -149,9 +162,13 @@ sealed partial class MissionPlanner
         const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
         if (!world.orbit.CanStartBuilding(Network) || world.orbit.IsDefenseTooLate()) return null;
 
-        // Without an income, the player needs the savings to earn money again.
-        var canAfford = world.money >= world.orbit.priceForSatelliteOfType(Network) && world.moneyGrowthStatus() >= 0;
-        return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
+        var income = world.moneyGrowthStatus();
+        if (income < 0) return null; // the player needs the savings to earn money again
+
+        // The mission may first lead to a spaceport. After paying for that, the player has a day to save up for the network.
+        var hasMission = world.currentMissions.Exists(static mission => mission.satelliteType == Network);
+        var money = hasMission ? world.money + income * QVGame.MinutesPerDay : world.money;
+        return money >= world.orbit.priceForSatelliteOfType(Network) ? ProposeSatellite(Network, "Asteroids") : null;
     }
 
     /// <summary>Returns a mission to build a satellite. The player may have to build a spaceport first.</summary>
