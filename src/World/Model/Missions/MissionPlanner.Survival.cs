@@ -14,20 +14,9 @@ sealed partial class MissionPlanner
     const int MinutesToStopChange = 60;
 
     /// <summary>
-    /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to prepare for
-    /// asteroids, to become independent if the climate can wait, to make the world habitable again or, if it still is, to keep it
-    /// that way.
-    /// </summary>
-    QVMission? ProposeSurvival() =>
-        ProposeAvertingFirstDanger()
-            ?? ProposeDefenseNetwork()
-            ?? ProposeEarlyIndependence()
-            ?? ProposeDrainingBefore(ProposeRecovery())
-            ?? ProposeKeepingHabitable();
-
-    /// <summary>
-    /// Returns a mission to avert the first danger that the player can do something about. If people will starve up to four hours
-    /// after a city is lost, the mission against hunger comes first, because new plants take that long to grow.
+    /// Returns a mission to avert the first danger in the next 24 hours that the player can do something about. If people will
+    /// starve up to four hours after a city is lost, the mission against hunger comes first, because new plants take that long to
+    /// grow.
     /// </summary>
     QVMission? ProposeAvertingFirstDanger()
     {
