@@ -429,6 +429,12 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Heat, 140);
             w.AddMission(new("", ChangeTemperature, 218000, 275520, w));
         }),
+        ("The sea is high enough, and a city will be flooded before it is too high", "Stabilize Sea Level", w =>
+        {
+            w.oxygenContent = 150000;
+            w.cities[0].elevation = 0.305;
+            AddEvent(w, Effect.Water, 10);
+        }),
         ("The oxygen that a mission asks for would kill people tomorrow", "Increase Oxygen", w =>
         {
             LetPeopleLiveOutside(w);

@@ -110,13 +110,15 @@ sealed partial class MissionPlanner
         var goal = FindGoal(climate, zone);
         if (zone == QVFacilityZone.Heat) return ProposeHoldingBelow(goal, goal.FaunaRange.Max);
 
-        // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
-        // water.
-        var highestSea = forecastIfSaved.GetHighestSeaLevel();
-        // There is no mission for cities that can't be saved because even the ideal sea floods them, or if removing water would
-        // only make the sea rise faster.
-        var canSaveCities = highestSea > goal.ParadiseRange.Max && !WouldDrainingRaiseSea();
-        return canSaveCities ? ProposeEndingThaw() ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
+        if (WouldDrainingRaiseSea()) return null;
+
+        // Cities can't be saved if the sea floods them on the way to its ideal level. If no city is lost, the sea may rise higher
+        // than in the normal forecast, where it can flood the city that adds the water.
+        var isSeaTooLow = goal.Value < goal.ParadiseRange.Min;
+        var staysBelowMaximum = forecastIfSaved.GetHighestSeaLevel() <= goal.ParadiseRange.Max;
+        if (isSeaTooLow && staysBelowMaximum) return null;
+
+        return ProposeEndingThaw() ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max);
     }
 
     /// <summary>Returns a mission for people who have no home and will no longer be able to live outside.</summary>
