@@ -78,6 +78,21 @@ public sealed class SatellitePanelTests : HubTest
     }
 
     [Fact]
+    public void The_list_and_the_details_of_a_moon_show_when_settlers_arrive()
+    {
+        Host.Tap(HeadlessHost.CenterOf(hub.mainCanvas!.Node.Find("bottomLeftButton")!));
+        Step(1.6);
+        SelectRow(SatellitesListTableViewController.Moons, 1);
+        world.orbit.moons[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); // 100 people move in at once
+        CloseNotices();
+        Step(2.5);
+
+        var firstMoon = (QVBaseTableViewCell)Scenes.FindComponent<SatellitesListTableViewController>()!.tableView.GetCellAtRow(1)!;
+        Assert.Equal("pop. 100", firstMoon.subtitle.Text);
+        Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text.StartsWith("pop. 100 ("));
+    }
+
+    [Fact]
     public void Escape_closes_the_details_and_then_the_panel()
     {
         Host.Tap("Canvas/SafeArea/HexField/bottomLeftButton");
