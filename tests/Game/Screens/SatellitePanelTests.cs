@@ -77,6 +77,17 @@ public sealed class SatellitePanelTests : HubTest
             static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
     }
 
+    /// <summary>Tests that the player can look after people on a moon who have survived the loss of all cities.</summary>
+    [Fact]
+    public void A_spaceport_on_a_moon_gives_access_to_the_orbit()
+    {
+        world.cities.Clear();
+        Assert.False(hub.canAccessSatellites());
+
+        world.orbit.moons[0].addFacilityOfLevel(QVFacilityType.Population3Spaceport, 1);
+        Assert.True(hub.canAccessSatellites());
+    }
+
     [Fact]
     public void The_list_and_the_details_of_a_moon_show_when_settlers_arrive()
     {
