@@ -64,19 +64,6 @@ public sealed class SatellitePanelTests : HubTest
         Assert.NotEqual(BRDateTime.MinValue, QVArchiver.LoadAll().opChange); // or an old cloud copy would restore the points
     }
 
-    [Fact]
-    public void A_moon_shows_how_many_people_and_homes_it_has()
-    {
-        var moon = world.orbit.moons[0];
-        moon.population = 500;
-        moon.habitations = 200;
-        hub.activateSatelliteView();
-        Step(1.2);
-        SelectRow(SatellitesListTableViewController.Moons, 1);
-        Assert.Contains(Details!.GetAllInChildren<Label>(),
-            static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
-    }
-
     /// <summary>Tests that the player can look after people on a moon who have survived the loss of all cities.</summary>
     [Fact]
     public void A_spaceport_on_a_moon_gives_access_to_the_orbit()
@@ -101,6 +88,19 @@ public sealed class SatellitePanelTests : HubTest
         var firstMoon = (QVBaseTableViewCell)Scenes.FindComponent<SatellitesListTableViewController>()!.tableView.GetCellAtRow(1)!;
         Assert.Equal("pop. 100", firstMoon.subtitle.Text);
         Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text.StartsWith("pop. 100 ("));
+    }
+
+    [Fact]
+    public void A_moon_shows_how_many_people_and_homes_it_has()
+    {
+        var moon = world.orbit.moons[0];
+        moon.population = 500;
+        moon.habitations = 200;
+        hub.activateSatelliteView();
+        Step(1.2);
+        SelectRow(SatellitesListTableViewController.Moons, 1);
+        Assert.Contains(Details!.GetAllInChildren<Label>(),
+            static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
     }
 
     [Fact]
