@@ -195,7 +195,7 @@ public class CityScreenTests : CityScreenTest
     }
 
     /// <summary>
-    /// Tests that the panel about a moon doesn't keep saying that nobody lives there after the player has hurried its first homes.
+    /// Tests that the panel about a moon doesn't keep saying that nobody lives there when the first homes are finished.
     /// </summary>
     [Fact]
     public void The_panel_about_a_place_shows_what_has_happened_since_it_was_opened()

@@ -116,8 +116,8 @@ public class FastForwardTests : GameTest
     }
 
     /// <summary>
-    /// Tests that people who are born during a fast-forward don't count if there are no homes for them. Otherwise, the player could
-    /// win before the next step removes them.
+    /// Tests that people who are born during a fast-forward don't count if there are no homes for them. Otherwise, the player
+    /// could win before the next step removes them.
     /// </summary>
     [Fact]
     public void A_fast_forward_does_not_fill_more_homes_than_there_are()

@@ -85,8 +85,8 @@ public sealed class SatellitePanelTests : HubTest
         CloseNotices();
         Step(2.5);
 
-        var firstMoon = (QVBaseTableViewCell)Scenes.FindComponent<SatellitesListTableViewController>()!.tableView.GetCellAtRow(1)!;
-        Assert.Equal("pop. 100", firstMoon.subtitle.Text);
+        var list = Scenes.FindComponent<SatellitesListTableViewController>()!.tableView;
+        Assert.Equal("pop. 100", ((QVBaseTableViewCell)list.GetCellAtRow(1)!).subtitle.Text);
         Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text.StartsWith("pop. 100 ("));
     }
 

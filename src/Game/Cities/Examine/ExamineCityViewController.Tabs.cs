@@ -62,7 +62,7 @@ public sealed partial class ExamineCityViewController
     }
 
     /// <summary>
-    /// Updates the text about what affects the place if it is open. The first settlers may have arrived since then, or an event may
+    /// Updates the text about what affects the place if it is open, because the first settlers may have arrived, or an event may
     /// have happened.
     /// </summary>
     void RefreshEffects()
