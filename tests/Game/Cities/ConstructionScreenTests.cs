@@ -233,6 +233,25 @@ public class ConstructionScreenTests : CityScreenTest
     }
 
     [Fact]
+    public void The_question_before_construction_includes_what_the_governor_adds()
+    {
+        var governor = QVGovernor.GovernorForType(QVGovernorType.Common8); // makes room in homes
+        governor.level = 5;
+        governor.AssignToCity(city);
+        Open(city);
+        TapRow(1);
+        TapText("Population");
+        TapText("Hab Unit");
+        var question = Notice.Open.Single().Text;
+
+        TapText("Build");
+        var home = city.HurryableFacilities().Single();
+        home.finishConstruction();
+        Assert.Equal(160, home.habitations(), 0.001);
+        Assert.Contains("+160 habitations", question);
+    }
+
+    [Fact]
     public void Only_as_many_facilities_are_built_as_there_are_slots()
     {
         Open(city);

@@ -115,6 +115,28 @@ public class FastForwardTests : GameTest
         double ForecastOxygen() => world.ForecastFastForward(1).Zones[(int)QVFacilityZone.Oxygen];
     }
 
+    /// <summary>
+    /// Tests that people who are born during a fast-forward don't count if there are no homes for them. Otherwise, the player
+    /// could win before the next step removes them.
+    /// </summary>
+    [Fact]
+    public void A_fast_forward_does_not_fill_more_homes_than_there_are()
+    {
+        const double Homes = QVConstants.QVVictoryUNSAMinimumPopulation * 0.8;
+        world.setFaction(QVFaction.UNSA);
+        world.independence = 1;
+        world.cities.Add(new(null, 0.5, 0.5, 0.9));
+        foreach (var place in (QVCity[])[world.cities[0], world.orbit.moons[0]])
+        {
+            place.effects.AddEvent("Caves", Effect.Habitations, Homes / 2);
+            place.population = Homes / 2;
+        }
+        world.incrementResources(1, 1);
+
+        world.FastForward(24, watchedAd: true);
+        Assert.Equal((Homes, false), (world.population(), world.IsVictoryPending()));
+    }
+
     /// <summary>Tests that the sea is also lowered during a fast-forward, before it reaches the highest land.</summary>
     [Fact]
     public void Beginners_keep_cities_on_the_highest_land()

@@ -40,6 +40,8 @@ sealed partial class SatellitesPanel : HubPanel
         }
     }
 
+    public override bool RefreshesPeriodically => true; // because of the people on the moons
+
     /// <summary>Closes the details. Returns false if none are open.</summary>
     public override bool GoBack()
     {
@@ -52,10 +54,11 @@ sealed partial class SatellitesPanel : HubPanel
 
     public void ShowMoon(QVMoon moon)
     {
-        const float SpaceBelowPicture = 120, PopulationHeight = 60;
+        const float SpaceBelowPicture = 120, PopulationHeight = 60, RefreshInterval = 2;
         var panel = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
         panel.AddPicture(moon.moonMap(), SpaceBelowPicture);
-        panel.AddLine(distanceToBottom: SpaceBelowPicture, PopulationHeight, DescribePopulation(moon));
+        var population = panel.AddLine(distanceToBottom: SpaceBelowPicture, PopulationHeight, DescribePopulation(moon));
+        population.Repeat(() => population.Text = DescribePopulation(moon), RefreshInterval, RefreshInterval);
         panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
     }
 

@@ -34,6 +34,7 @@ public sealed partial class QVGame
         var census = TakeCensus();
         SkipHours(hours);
         var deaths = CountDeaths(census);
+        RemoveHomelessNewcomers(census);
         increments += hours * IncrementsPerHour;
         lastIndependenceIncrement += hours * IncrementsPerHour;
         UserInterface.Current.RefreshCityLights();
@@ -127,6 +128,22 @@ public sealed partial class QVGame
             var peopleAtRisk = Math.Min(populationBefore, city.population);
             return Math.Max(0, peopleAtRisk - CountSurvivors(city));
         }
+    }
+
+    /// <summary>
+    /// Removes people who were born or arrived after a census, but found no home although they need one. Otherwise, they would
+    /// count until the next step, which could be enough for victory. If there were already too few homes for the people in the
+    /// census, leaves all homeless people to the next step, which tells the player about the dead.
+    /// </summary>
+    void RemoveHomelessNewcomers(List<CensusEntry> census)
+    {
+        foreach (var (city, populationBefore) in census)
+        {
+            var hadEnoughHomes = populationBefore <= city.habitations;
+            if (city.NeedsHomes && hadEnoughHomes)
+                city.population = QVCity.CountHoused(city.population, city.habitations);
+        }
+        ClearPopulationCaches();
     }
 
     /// <summary>Returns how many people in a city will survive the next step.</summary>

@@ -191,6 +191,30 @@ public class EventTests : EventTest
         Assert.Equal(text, CurrentWorld.history[^1].ValueForKey("message"));
     }
 
+    /// <summary>Tests that disasters caused by a planet's ground, heat, or air don't reach its moons.</summary>
+    [Theory]
+    [InlineData(nameof(QVEris.disasterEarthquake))]
+    [InlineData(nameof(QVEris.disasterFacilityCrushed))]
+    [InlineData(nameof(QVEris.disasterFacilityMelted))]
+    [InlineData(nameof(QVEris.disasterVolcanicEruption))]
+    public void Disasters_on_a_planet_spare_its_moons(string name)
+    {
+        const int Attempts = 300; // an eruption has a chance of 5%
+        CurrentWorld.difficulty = QVGameDifficulty.Expert;
+        CurrentWorld.baseHeat = 3e6;
+        CurrentWorld.airPressure = 3e6;
+        foreach (var city in CurrentWorld.cities)
+            city.population = 0;
+        var moon = CurrentWorld.orbit.moons[0];
+        moon.population = 100_000;
+        for (var count = 0; count < 6; count++)
+            moon.addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
+
+        var disaster = Array.Find(events, card => card.Name == name)!;
+        var notices = Enumerable.Range(0, Attempts).Select(_ => disaster.Invoke(Eris, null));
+        Assert.All(notices, Assert.Null);
+    }
+
     [Fact]
     public void A_strong_earthquake_without_facilities_to_hit_only_reports_the_dead()
     {
