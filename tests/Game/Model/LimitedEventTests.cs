@@ -172,6 +172,22 @@ public class LimitedEventTests : GameTest
         Assert.Equal((beginning, success, 0), (mission.beginningThreshold, mission.successThreshold, mission.GetProgress()));
     }
 
+    /// <summary>Mars starts with three technologies, and Earth with twelve cities.</summary>
+    [Theory]
+    [InlineData("Mars", "ChangeResearchCount_1")]
+    [InlineData("Mars", "ChangeResearchCount_3")]
+    [InlineData("Mars", "ChangePressure_3000")]
+    [InlineData("Earth", "ConstructCity_12")]
+    public void A_goal_that_the_world_has_reached_from_the_start_is_completed(string planet, string goal)
+    {
+        ExampleEvent.Install();
+        Settings["planet_name"] = planet;
+        Settings["milestones"] = $"Title/Text/Done/{goal}/OP.1";
+        var milestone = ExampleEvent.StartWorld(Host).limitedTimeEvent!.milestones.Single();
+        milestone.Increment();
+        Assert.True(milestone.isComplete);
+    }
+
     [Fact]
     public void A_milestone_is_announced_once_and_can_become_incomplete_again()
     {
