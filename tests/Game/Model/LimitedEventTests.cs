@@ -188,6 +188,20 @@ public class LimitedEventTests : GameTest
         Assert.True(milestone.isComplete);
     }
 
+    /// <summary>Plants that can't live on the world die in its first step, which must not reach any goal.</summary>
+    [Fact]
+    public void Goals_start_from_values_that_are_possible_on_the_world()
+    {
+        ExampleEvent.Install();
+        Settings["start_biomass"] = "100000";
+        Settings["milestones"] = "Title/Text/Done/ChangeBiomass_50000/OP.1";
+        var world = ExampleEvent.StartWorld(Host);
+        world.hasStarted = true;
+        world.AdvanceMinutes(1);
+        world.AdvanceMinutes(1);
+        Assert.Equal((0, false), (world.biomass, world.limitedTimeEvent!.milestones.Single().isComplete));
+    }
+
     [Fact]
     public void A_milestone_is_announced_once_and_can_become_incomplete_again()
     {

@@ -88,6 +88,7 @@ public sealed partial class QVLimitedTimeEvent
 
         if (World.isUsingBiospheres)
             QVBiosphere.setupBiosphereOnWorld(World);
+        World.EnforceClimateLimits(World.canSupportFlora()); // otherwise, the first step could reach a goal
         foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals))
             goal.StartFromCurrentValue();
 
