@@ -203,6 +203,17 @@ public class LimitedEventTests : GameTest
     }
 
     [Fact]
+    public void Texts_and_translations_can_contain_quotation_marks()
+    {
+        ExampleEvent.Install();
+        Settings["lte_localization_German"] =
+            """ ""Rain" at last" = "Endlich "Regen""; "It said "drip"" = ""Tropf", sagte es" """;
+        QVLocalization.currentLanguage = "German";
+        Assert.Equal("Endlich \"Regen\"", QVLimitedTimeEvent.Localize("\"Rain\" at last"));
+        Assert.Equal("\"Tropf\", sagte es", QVLimitedTimeEvent.Localize("It said \"drip\""));
+    }
+
+    [Fact]
     public void A_milestone_is_announced_once_and_can_become_incomplete_again()
     {
         var world = ExampleEvent.InstallAndStartWorld(Host);
