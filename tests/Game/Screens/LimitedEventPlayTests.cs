@@ -422,6 +422,17 @@ public class LimitedEventPlayTests : GameTest
         Assert.True(QVOrbit.CanBuild(QVSatelliteType.Soletta, world));
     }
 
+    /// <summary>The settings of a new version can change the dates of an event, but not if the player has started it.</summary>
+    [Fact]
+    public void The_milestones_show_the_time_until_the_event_really_ends()
+    {
+        OpenEvent();
+        VNRemoteResources.Instance.LimitedTimeEvents["end_date"] = "2027_12_01_00_00_00+0";
+        Host.Tap("LimitedTimeEventButton");
+        Step(1);
+        Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text.StartsWith("Time Left: 25:"));
+    }
+
     [Fact]
     public void Markup_in_downloaded_texts_is_escaped()
     {
