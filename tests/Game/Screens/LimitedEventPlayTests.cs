@@ -434,6 +434,18 @@ public class LimitedEventPlayTests : GameTest
     }
 
     [Fact]
+    public void A_long_description_of_a_milestone_does_not_cover_its_rewards()
+    {
+        var milestone = OpenEvent().limitedTimeEvent!.milestones[0];
+        milestone.description = string.Join(' ', Enumerable.Repeat("Somewhere to fall, and air to hang in.", 40));
+        LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
+        Step(1);
+        var popup = Scenes.Find("MilestoneDetailsPopup")!.GetInChildren<QVPermissionPopup>()!;
+        var rewards = popup.popupView.GetAllInChildren<Label>().Single(static label => label.Text.StartsWith("Rewards"));
+        Assert.True(popup.Body.bottom() >= rewards.Node.top());
+    }
+
+    [Fact]
     public void Markup_in_downloaded_texts_is_escaped()
     {
         VNRemoteResources.Instance.LimitedTimeEvents["title"] = "<size=90>Rain</size>";
