@@ -406,13 +406,18 @@ public class LimitedEventPlayTests : GameTest
         Assert.StartsWith("You made it rain", Notice.Open.Single().Text);
     }
 
-    /// <summary>The settings of a new version describe the next event, and must not affect the one being played.</summary>
-    [Fact]
-    public void A_running_event_is_not_affected_by_invalid_settings()
+    /// <summary>
+    /// The settings of a new version can contain a mistake, or describe the next event. This must not affect the current one.
+    /// </summary>
+    [Theory]
+    [InlineData("first_rain_2027", "perhaps")]
+    [InlineData("second_rain", "false")]
+    public void A_running_event_is_not_affected_by_new_settings(string eventID, string value)
     {
         var world = OpenEvent();
+        VNRemoteResources.Instance.LimitedTimeEvents["event_id"] = eventID;
         foreach (var key in (string[])["are_satellites_allowed", "is_fast_forward_allowed", "end_date"])
-            VNRemoteResources.Instance.LimitedTimeEvents[key] = "perhaps";
+            VNRemoteResources.Instance.LimitedTimeEvents[key] = value;
         Scenes.Load(nameof(GameViewController));
         Step(3);
         Assert.NotNull(Scenes.Find("Icon_FastForward"));

@@ -50,7 +50,17 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Returns a text from the configuration, or an empty one if the key is missing.</summary>
     static string GetText(string key) => NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, key, "").Trim();
 
-    static bool IsAllowed(string key) => !bool.TryParse(GetText(key), out var isAllowed) || isAllowed;
+    /// <summary>
+    /// Returns a permission for the world of an event. True if the value can't be read, or if the configuration already describes
+    /// the next event, so that no milestone becomes impossible.
+    /// </summary>
+    static bool IsAllowed(string key, QVGame world)
+    {
+        var isForNextEvent = world.limitedTimeEvent is { } current && current.leanplumEventId != EventID();
+        if (isForNextEvent) return true;
+
+        return !bool.TryParse(GetText(key), out var isAllowed) || isAllowed;
+    }
 
     static DateTime GetDate(string key)
     {
