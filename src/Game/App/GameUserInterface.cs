@@ -36,21 +36,19 @@ sealed class GameUserInterface : UserInterface
     {
         AppDelegate.hexButtonLastTapped = null;
 
-        if (QVArchiver.LastGame(except: limitedTimeEvent.parentGameId) is { } next)
+        var next = QVArchiver.LastGame(except: limitedTimeEvent.parentGameId);
+        QVArchiver.WriteAfter(() =>
         {
-            QVArchiver.WriteAfter(() =>
-            {
-                // The event's world is no longer in play when the event ends, so that nothing saves it again.
+            // The event's world is no longer in play when the event ends, so that nothing saves it again.
+            if (next != null)
                 AppDelegate.Open(next.game, savePreviousGame: false);
-                limitedTimeEvent.End();
-            });
-        }
-        else
-        {
-            AppDelegate.currentGame = new();
+            else
+                AppDelegate.currentGame = new();
             limitedTimeEvent.End();
+        });
+
+        if (next == null)
             AppDelegate.LoadNextScene(softRefresh: false, savePreviousGame: false);
-        }
     }
 
     public override void ShowStore(StorePage page) => AppDelegate.showStore(page);

@@ -176,6 +176,47 @@ public class LimitedEventTests : GameTest
         SavedTexts.AssertListed(mission.title);
     }
 
+    /// <summary>Mars starts with three technologies, and Earth with twelve cities.</summary>
+    [Theory]
+    [InlineData("Mars", "ChangeResearchCount_1")]
+    [InlineData("Mars", "ChangeResearchCount_3")]
+    [InlineData("Mars", "ChangePressure_3000")]
+    [InlineData("Earth", "ConstructCity_12")]
+    public void A_goal_that_the_world_has_reached_from_the_start_is_completed(string planet, string goal)
+    {
+        ExampleEvent.Install();
+        Settings["planet_name"] = planet;
+        Settings["milestones"] = $"Title/Text/Done/{goal}/OP.1";
+        var milestone = ExampleEvent.StartWorld(Host).limitedTimeEvent!.milestones.Single();
+        milestone.Increment();
+        Assert.True(milestone.isComplete);
+    }
+
+    /// <summary>Plants that can't live on the world die in its first step, which must not reach any goal.</summary>
+    [Fact]
+    public void Goals_start_from_values_that_are_possible_on_the_world()
+    {
+        ExampleEvent.Install();
+        Settings["start_biomass"] = "100000";
+        Settings["milestones"] = "Title/Text/Done/ChangeBiomass_50000/OP.1";
+        var world = ExampleEvent.StartWorld(Host);
+        world.hasStarted = true;
+        world.AdvanceMinutes(1);
+        world.AdvanceMinutes(1);
+        Assert.Equal((0, false), (world.biomass, world.limitedTimeEvent!.milestones.Single().isComplete));
+    }
+
+    [Fact]
+    public void Texts_and_translations_can_contain_quotation_marks()
+    {
+        ExampleEvent.Install();
+        Settings["lte_localization_German"] =
+            """ ""Rain" at last" = "Endlich "Regen""; "It said "drip"" = ""Tropf", sagte es" """;
+        QVLocalization.currentLanguage = "German";
+        Assert.Equal("Endlich \"Regen\"", QVLimitedTimeEvent.Localize("\"Rain\" at last"));
+        Assert.Equal("\"Tropf\", sagte es", QVLimitedTimeEvent.Localize("It said \"drip\""));
+    }
+
     [Fact]
     public void A_milestone_is_announced_once_and_can_become_incomplete_again()
     {

@@ -407,13 +407,18 @@ public class LimitedEventPlayTests : GameTest
         Assert.StartsWith("You made it rain", Notice.Open.Single().Text);
     }
 
-    /// <summary>The settings of a new version describe the next event, and must not affect the one being played.</summary>
-    [Fact]
-    public void A_running_event_is_not_affected_by_invalid_settings()
+    /// <summary>
+    /// The settings of a new version can contain a mistake, or describe the next event. This must not affect the current one.
+    /// </summary>
+    [Theory]
+    [InlineData("first_rain_2027", "perhaps")]
+    [InlineData("second_rain", "false")]
+    public void A_running_event_is_not_affected_by_new_settings(string eventID, string value)
     {
         var world = OpenEvent();
+        VNRemoteResources.Instance.LimitedTimeEvents["event_id"] = eventID;
         foreach (var key in (string[])["are_satellites_allowed", "is_fast_forward_allowed", "end_date"])
-            VNRemoteResources.Instance.LimitedTimeEvents[key] = "perhaps";
+            VNRemoteResources.Instance.LimitedTimeEvents[key] = value;
         Scenes.Load(nameof(GameViewController));
         Step(3);
         Assert.NotNull(Scenes.Find("Icon_FastForward"));
@@ -421,6 +426,29 @@ public class LimitedEventPlayTests : GameTest
         Host.Tap("LimitedTimeEventButton");
         Assert.NotNull(Scenes.Find("MilestoneListPopup"));
         Assert.True(QVOrbit.CanBuild(QVSatelliteType.Soletta, world));
+    }
+
+    /// <summary>The settings of a new version can change the dates of an event, but not if the player has started it.</summary>
+    [Fact]
+    public void The_milestones_show_the_time_until_the_event_really_ends()
+    {
+        OpenEvent();
+        VNRemoteResources.Instance.LimitedTimeEvents["end_date"] = "2027_12_01_00_00_00+0";
+        Host.Tap("LimitedTimeEventButton");
+        Step(1);
+        Assert.Contains(Scenes.FindComponents<Label>(), static label => label.Text.StartsWith("Time Left: 25:"));
+    }
+
+    [Fact]
+    public void A_long_description_of_a_milestone_does_not_cover_its_rewards()
+    {
+        var milestone = OpenEvent().limitedTimeEvent!.milestones[0];
+        milestone.description = string.Join(' ', Enumerable.Repeat("Somewhere to fall, and air to hang in.", 40));
+        LimitedTimeEventViewController.ShowMilestoneDetails(milestone);
+        Step(1);
+        var popup = Scenes.Find("MilestoneDetailsPopup")!.GetInChildren<QVPermissionPopup>()!;
+        var rewards = popup.popupView.GetAllInChildren<Label>().Single(static label => label.Text.StartsWith("Rewards"));
+        Assert.True(popup.Body.bottom() >= rewards.Node.top());
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed partial class GameViewController
         if (world.paused) return false;
 
         return world.isLTE
-            ? QVLimitedTimeEvent.IsFastForwardAllowed
+            ? QVLimitedTimeEvent.IsFastForwardAllowed(world)
             : VNRemoteResources.Instance.FastForward.Get<bool>("fastforward_enabled");
     }
 

@@ -3,6 +3,9 @@ namespace Verdanova.Game;
 // The details of a milestone or of the whole event: the goal, the progress, and the rewards, which the player can collect here.
 public sealed partial class LimitedTimeEventViewController
 {
+    /// <summary>The space for the rewards and the progress, and for the buttons below them.</summary>
+    const float SpaceForProgress = 138;
+
     public static void ShowMilestoneDetails(QVLimitedTimeEventMilestone milestone)
     {
         var progress = milestone.GetProgress();
@@ -39,7 +42,8 @@ public sealed partial class LimitedTimeEventViewController
     /// <param name="collect">The answer that collects the rewards. Its title is a translation key.</param>
     static void ShowDetails(string title, string text, string rewards, string goal, float progress, Answer collect)
     {
-        var popup = MilestonesPopup.CreatePopup("MilestoneDetailsPopup", title, text, maxFontSize: 18, spaceBelow: 110);
+        var popup = MilestonesPopup.CreatePopup(
+            "MilestoneDetailsPopup", title, text, maxFontSize: 18, spaceBelow: SpaceForProgress);
         AddProgress(popup.popupView, rewards, goal, progress);
         popup.setNoTitle(QVLocalization.stringForKey(collect.Title));
         popup.noButton.setEnabled(collect.IsPossible);
@@ -55,8 +59,8 @@ public sealed partial class LimitedTimeEventViewController
     /// <summary>Adds the rewards, a bar with the progress, and the goal, between the text and the buttons of a popup.</summary>
     static void AddProgress(Node panel, string rewards, string goal, float progress)
     {
-        const float Margin = 10, DistanceToBottom = 138; // from the top of the first line
-        var lines = new LineStack(Margin, top: panel.height() - DistanceToBottom, panel.width() - 2 * Margin);
+        const float Margin = 10;
+        var lines = new LineStack(Margin, top: panel.height() - SpaceForProgress, panel.width() - 2 * Margin);
 
         var percent = Numbers.FormatProgress(Math.Clamp(progress, 0, 1));
         var rewardsLine = QVLocalization.stringForKey("Rewards: %@", rewards);

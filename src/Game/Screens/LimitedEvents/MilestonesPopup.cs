@@ -16,7 +16,7 @@ public static class MilestonesPopup
         cards.limitedTimeEvent = limitedTimeEvent;
         cards.AddTable(panel, top: panel.height() - SpaceForCards);
 
-        AddTimeLeft(panel, limitedTimeEvent.FindEnd());
+        AddTimeLeft(panel, limitedTimeEvent.endDate.value);
         SetReturnButton(popup, limitedTimeEvent);
         return popup;
     }

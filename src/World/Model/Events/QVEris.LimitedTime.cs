@@ -63,7 +63,7 @@ public sealed partial class QVEris
             "pressure" => ChangeClimate(World.airPressure, amount, World.changeAirPressure, "Our pressure has changed by %@ Pa."),
             "oxygen" => ChangeClimate(World.oxygenContent, amount, World.changeOxygenRatio, "Our oxygen has changed by %@ ppm."),
             "water" => ChangeClimate(World.baseSeaLevel, amount, World.changeSeaLevel, "Our hydrosphere has changed by %@ cm."),
-            "biomass" when World.canSupportFlora() =>
+            "biomass" when World.canSupportFlora() && !World.isUsingBiospheres =>
                 ChangeClimate(World.biomass, amount, World.changeBiomass, "Our biomass has changed by %@ Mt."),
             "population" => ChangePopulation(amount),
             "money" => ChangeCredits(amount),

@@ -9,11 +9,6 @@ public sealed partial class QVLimitedTimeEvent
 
     const StringSplitOptions TrimmedEntries = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
 
-    // Whether the player may use these on the world of an event in progress. True if the value can't be read, because the
-    // configuration may already describe the next event.
-    public static bool IsFastForwardAllowed => IsAllowed("is_fast_forward_allowed");
-    public static bool AreSatellitesAllowed => IsAllowed("are_satellites_allowed");
-
     public static string EventID() => GetText("event_id");
     public static string PlanetName() => GetText("planet_name");
 
@@ -29,6 +24,12 @@ public sealed partial class QVLimitedTimeEvent
 
     /// <inheritdoc cref="HasStartedEvent"/>
     public static bool HasExpiredEvent(string? eventID) => IsListed(eventID, QVConstants.ExpiredLimitedTimeEvents);
+
+    /// <summary>Returns whether the player can skip time on the world of an event.</summary>
+    public static bool IsFastForwardAllowed(QVGame world) => IsAllowed("is_fast_forward_allowed", world);
+
+    /// <summary>Returns whether the player can build in orbit on the world of an event.</summary>
+    public static bool AreSatellitesAllowed(QVGame world) => IsAllowed("are_satellites_allowed", world);
 
     /// <summary>Returns whether the event in the configuration is enabled, is on now, and has no errors.</summary>
     public static bool IsOffered(bool logFailureReasons)
@@ -89,6 +90,7 @@ public sealed partial class QVLimitedTimeEvent
 
         if (World.isUsingBiospheres)
             QVBiosphere.setupBiosphereOnWorld(World);
+        World.EnforceClimateLimits(World.canSupportFlora()); // otherwise, the first step could reach a goal
         foreach (var goal in milestones.SelectMany(static milestone => milestone.subGoals))
             goal.StartFromCurrentValue();
 

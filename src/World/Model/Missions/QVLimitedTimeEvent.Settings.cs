@@ -22,14 +22,6 @@ public sealed partial class QVLimitedTimeEvent
         TranslationsKey, .. QVLocalization.SupportedLanguages.Select(GetTranslationsKey),
     ];
 
-    /// <summary>Returns when the event ends. The configuration can have changed that since the event began.</summary>
-    public DateTime FindEnd()
-    {
-        var isInConfiguration = leanplumEventId == EventID();
-        var newEnd = isInConfiguration ? FindDate("end_date") : null;
-        return newEnd ?? endDate.value;
-    }
-
     /// <summary>
     /// Throws if the configuration contains tabs or an unknown key, or if a required key is missing. An unknown key may be a
     /// misspelled one that the event needs.
@@ -58,16 +50,24 @@ public sealed partial class QVLimitedTimeEvent
     /// <summary>Returns a text from the configuration, or an empty one if the key is missing.</summary>
     static string GetText(string key) => NXUtils.GetValue(VNRemoteResources.Instance.LimitedTimeEvents, key, "").Trim();
 
-    static bool IsAllowed(string key) => !bool.TryParse(GetText(key), out var isAllowed) || isAllowed;
+    /// <summary>
+    /// Returns a permission for the world of an event. True if the value can't be read, or if the configuration already describes
+    /// the next event, so that no milestone becomes impossible.
+    /// </summary>
+    static bool IsAllowed(string key, QVGame world)
+    {
+        var isForNextEvent = world.limitedTimeEvent is { } current && current.leanplumEventId != EventID();
+        if (isForNextEvent) return true;
 
-    static DateTime GetDate(string key) => FindDate(key) ?? throw CreateError(key);
+        return !bool.TryParse(GetText(key), out var isAllowed) || isAllowed;
+    }
 
-    static DateTime? FindDate(string key)
+    static DateTime GetDate(string key)
     {
         const string Format = "yyyy_MM_dd_hh_mm_ssz";
         var isDate = DateTimeOffset.TryParseExact(
             GetText(key), Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date);
-        return isDate ? date.UtcDateTime : null;
+        return isDate ? date.UtcDateTime : throw CreateError(key);
     }
 
     static T GetValue<T>(string key, T defaultValue) where T : struct, IParsable<T>

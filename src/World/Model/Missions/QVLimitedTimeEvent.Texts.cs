@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Verdanova.World;
 
 // The translations in the configuration of an event.
@@ -30,7 +32,8 @@ public sealed partial class QVLimitedTimeEvent
     static string[] GetTranslationEntries(string key) => GetText(key).Split(';', TrimmedEntries);
 
     /// <summary>Splits an entry, such as "text" = "translation", into the text and its translation.</summary>
-    static string[] SplitEntry(string entry) => entry.Trim('"').Split("\" = \"", StringSplitOptions.RemoveEmptyEntries);
+    static string[] SplitEntry(string entry) =>
+        OuterQuotationMarks().Replace(entry, "").Split("\" = \"", StringSplitOptions.RemoveEmptyEntries);
 
     static void CheckTranslations()
     {
@@ -40,4 +43,8 @@ public sealed partial class QVLimitedTimeEvent
             if (wrongEntry != null) throw new FormatException($"'{key}' has no translation in '{wrongEntry}'.");
         }
     }
+
+    /// <summary>Matches the first and the last character of an entry. Texts can also contain quotation marks.</summary>
+    [GeneratedRegex("""^"|"$""")]
+    private static partial Regex OuterQuotationMarks();
 }

@@ -42,8 +42,21 @@ public sealed partial class QVMission
     /// <summary>Whether the mission is to change or stabilize the climate, or to change the biomass.</summary>
     internal bool IsForNature => IsForStability || missionType is >= ChangeTemperature and <= ChangeBiomass;
 
-    /// <summary>Starts the mission at the current value, so that only progress from now on counts.</summary>
-    internal void StartFromCurrentValue() => beginningThreshold = Value;
+    /// <summary>
+    /// Starts the mission at the current value, so that only progress from now on counts. If the value has already reached the
+    /// goal, the mission is completed.
+    /// </summary>
+    internal void StartFromCurrentValue()
+    {
+        // A climate value above the goal has to be lowered, but nobody has to give up cities or technologies.
+        var isMinimum = missionType is ConstructCity or ConstructFacility or ConstructOutpost or ConstructMine
+            or ChangeResearchCount;
+        var value = Value;
+        var isReached = value == successThreshold || isMinimum && value > successThreshold;
+
+        // With any beginning below the goal, the mission is completed at the current value.
+        beginningThreshold = isReached ? successThreshold - 1 : value;
+    }
 
     /// <summary>Returns the progress: 0 at the beginning, 1 when the goal is reached, and more if it is exceeded.</summary>
     public double GetProgress()

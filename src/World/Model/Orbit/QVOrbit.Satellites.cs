@@ -24,7 +24,7 @@ public sealed partial class QVOrbit
     /// </summary>
     public static bool CanBuild(QVSatelliteType type, QVGame world)
     {
-        if (world.isLTE && !QVLimitedTimeEvent.AreSatellitesAllowed) return false;
+        if (world.isLTE && !QVLimitedTimeEvent.AreSatellitesAllowed(world)) return false;
 
         var isCretacea = world.planetName == "Cretacea";
         if (world.difficulty == QVGameDifficulty.Beginner && !isCretacea) return false;

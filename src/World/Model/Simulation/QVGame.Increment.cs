@@ -208,7 +208,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>Clamps all values, and restores flooded land for beginners.</summary>
-    void EnforceClimateLimits(bool supportsFlora)
+    internal void EnforceClimateLimits(bool supportsFlora)
     {
         ClampValues(supportsFlora);
         if (difficulty == QVGameDifficulty.Beginner)

@@ -465,6 +465,20 @@ public class EventTests : EventTest
         Assert.Null(QVEris.lteStatChange(new("lteStatChange/50/-900/-900/Something happened./money"), -900));
     }
 
+    /// <summary>On worlds with designed species, the biomass follows from the species.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_does_not_change_the_biomass_of_designed_species(bool areSpeciesDesigned)
+    {
+        var world = World("Cretacea");
+        world.isLTE = true;
+        world.limitedTimeEvent = new() { title = "Somewhere" };
+        world.isUsingBiospheres = areSpeciesDesigned;
+        var notice = QVEris.lteStatChange(new("lteStatChange/50/900/900/Something happened./biomass"), 900);
+        Assert.Equal(areSpeciesDesigned, notice == null);
+    }
+
     static Notice Draw(string name) => Draw(Array.Find(events, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
 
     static Notice Draw(QVEris.Event card)
