@@ -95,7 +95,7 @@ static class DownloadedCopy
         static bool IsFartherThanCopy(QVSavedGame local)
         {
             var copy = Find(local.gameID)?.World;
-            return copy != null && copy.game.increments < local.game.increments;
+            return copy != null && copy.game.IncrementsPlayed < local.game.IncrementsPlayed;
         }
     }
 

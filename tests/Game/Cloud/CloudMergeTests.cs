@@ -106,16 +106,19 @@ public class CloudMergeTests : CloudTest
         Assert.Equal(["begun", "cloud", "former"], QVArchiver.LoadAll().gameIDEntries.Order());
     }
 
+    /// <summary>
+    /// Tests that a world from another device wins if it has been played longer there, even though this device has caught up on a
+    /// whole day since then.
+    /// </summary>
     [Fact]
     public void Time_away_does_not_count_as_played_longer()
     {
         var zip = PlayOnAnotherDevice(() => Save("a", 100, money: 2));
         var world = Save("a", 10, money: 1);
-        CloudMerger.CacheLocalSaveGameIncrements();
-        world.increments = 20000; // the time away, which doesn't count
+        world.AdvanceHours(24);
         world.SaveChange();
-        DownloadedCopy.Unpack([.. zip]);
-        CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        Assert.False(DownloadedCopy.IsBehind([.. zip]));
+        Merge(zip);
         Assert.Equal(2, QVArchiver.LoadGame("a")!.game.money);
     }
 
