@@ -39,7 +39,6 @@ public static partial class CloudMerger
         var cloud = DownloadedCopy.ReadRecord()
             ?? throw new InvalidDataException("The cloud copy has no readable installation record.");
 
-        RecordMerger.MergeBalance(local, cloud);
         RecordMerger.Merge(local, cloud);
 
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
@@ -49,6 +48,7 @@ public static partial class CloudMerger
 
         var mergedWorlds = worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies])).ToList();
         var worldsFromCloud = mergedWorlds.FindAll(world => !world.isLocal);
+        RecordMerger.MergeBalances(local, cloud, mergedWorlds);
         // Worlds that can't be read at the moment stay in the list, too.
         local.gameIDEntries = [.. local.gameIDEntries.Union(mergedWorlds.Select(world => world.gameId))];
         LogWorlds(local);

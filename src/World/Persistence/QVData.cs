@@ -21,6 +21,12 @@ public sealed partial class QVData : IRecordHooks
 
     /// <summary>The balance of premium points.</summary>
     public int op = NoBalance;
+
+    /// <summary>All changes of <see cref="op"/>, except for those made by versions of the game that had no ledger.</summary>
+    public Ledger pointLedger = new();
+
+    /// <summary>The same for the player's fast-forward hours.</summary>
+    public Ledger hourLedger = new();
     public List<QVStringEntry> stringEntries = [];
     public List<QVDictEntry> dictEntries = [];
     public List<QVListEntry> listEntries = [];
@@ -41,16 +47,17 @@ public sealed partial class QVData : IRecordHooks
     public List<string> deletedGames = [];
 
     /// <summary>
-    /// Adds a positive or negative amount to the balance. If two devices have different balances, the one that changed last
-    /// counts. Each change therefore gets a later date than the one before, even if the clock was ahead at that time. Otherwise,
-    /// an old copy with a date in the future could win for years. Does nothing in a <see cref="Sandbox"/>.
+    /// Adds a positive or negative amount to the balance. Each change gets a later date than the one before, even if the clock was
+    /// ahead at that time. Does nothing in a <see cref="Sandbox"/>.
     /// </summary>
-    public void ChangeBalance(int amount)
+    /// <param name="worldId">The world in which the player has gained or spent the points.</param>
+    public void ChangeBalance(int amount, string worldId = "")
     {
         if (Sandbox.IsActive) return;
 
-        var newBalance = (long)op + amount;
-        op = (int)Math.Clamp(newBalance, 0, int.MaxValue);
+        var newBalance = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
+        pointLedger.Record(newBalance - op, worldId);
+        op = newBalance;
         opChange = opChange.GetNextDate();
     }
 

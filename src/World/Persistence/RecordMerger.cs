@@ -20,21 +20,44 @@ public static class RecordMerger
         MergeGovernors(local.governorRoster.roster, other.governorRoster.roster);
     }
 
-    /// <summary>Keeps the balance that changed last, or the larger one if a date is missing.</summary>
-    public static void MergeBalance(QVData local, QVData other)
+    /// <summary>Adds up the premium points and the fast-forward hours of both devices.</summary>
+    /// <param name="keptWorlds">The version of each world that is kept.</param>
+    public static void MergeBalances(QVData local, QVData other, List<GameInfo> keptWorlds)
     {
-        var isDateMissing = local.opChange == BRDateTime.MinValue || other.opChange == BRDateTime.MinValue;
-        if (isDateMissing)
-        {
-            local.op = Math.Max(local.op, other.op);
-            local.opChange = new[] { BRDateTime.UtcNow, local.opChange, other.opChange }.MaxBy(static date => date.value)!;
-        }
-        else if (other.opChange > local.opChange)
-        {
-            local.op = other.op;
-            local.opChange = other.opChange;
-        }
+        var initialPoints = ChooseInitialPoints(local, other);
+        local.pointLedger.Merge(other.pointLedger, keptWorlds);
+        local.op = GetBalance(initialPoints, local.pointLedger);
+        BRDateTime[] dates = IsDateMissing(local, other)
+            ? [BRDateTime.UtcNow, local.opChange, other.opChange]
+            : [local.opChange, other.opChange];
+        local.opChange = dates.MaxBy(static date => date.value)!;
+
+        var initialHours = Math.Max(GetHours(local) - local.hourLedger.Total, GetHours(other) - other.hourLedger.Total);
+        local.hourLedger.Merge(other.hourLedger, keptWorlds);
+        var hours = GetBalance(initialHours, local.hourLedger);
+        local.Add(QVConstants.QVFastForwardTokens, Numbers.ToInvariantString(hours));
     }
+
+    /// <summary>
+    /// Returns the points from before the first entry in the ledger. Usually, they are the same on both devices. If not, the
+    /// larger number counts, so that the player loses nothing. Between two saves of old versions, which have no ledger, the
+    /// balance that changed last is the right one.
+    /// </summary>
+    static long ChooseInitialPoints(QVData local, QVData other)
+    {
+        var hasLedger = !local.pointLedger.IsEmpty || !other.pointLedger.IsEmpty;
+        if (hasLedger || IsDateMissing(local, other))
+            return Math.Max(local.op - local.pointLedger.Total, other.op - other.pointLedger.Total);
+        return other.opChange > local.opChange ? other.op : local.op;
+    }
+
+    static bool IsDateMissing(QVData local, QVData other) =>
+        local.opChange == BRDateTime.MinValue || other.opChange == BRDateTime.MinValue;
+
+    /// <summary>Returns the balance, which is 0 if the same points have been spent on both devices.</summary>
+    static int GetBalance(long initialAmount, Ledger ledger) => (int)Math.Clamp(initialAmount + ledger.Total, 0, int.MaxValue);
+
+    static int GetHours(QVData record) => record.ValueForKey(QVConstants.QVFastForwardTokens).intValue();
 
     /// <summary>Removes the worlds that were deleted on one of the devices from both records.</summary>
     static void MergeDeletions(QVData local, QVData other)

@@ -170,7 +170,7 @@ public class CloudMergeTests : CloudTest
     [InlineData(40, 2, 30, null, 40, 2)]
     [InlineData(40, 2, 55, 1, 40, 2)]
     [InlineData(40, 1, 30, 2, 30, 2)]
-    public void The_latest_balance_is_kept(int localBalance, int? localChange, int cloudBalance, int? cloudChange,
+    public void Between_saves_of_old_versions_the_latest_balance_is_kept(int localBalance, int? localChange, int cloudBalance, int? cloudChange,
         int expectedBalance, int expectedChange)
     {
         var now = BRDateTime.UtcNow;
@@ -183,6 +183,47 @@ public class CloudMergeTests : CloudTest
             data.op = op;
             data.opChange = change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue;
             data.Save(false);
+        }
+    }
+
+    /// <summary>
+    /// Tests that nothing is lost or paid twice if the player has gained and spent points and hours on two devices without
+    /// synchronizing them. They have played longer in world "a" on this device, and in world "b" on the other one.
+    /// </summary>
+    [Fact]
+    public void Balances_of_two_devices_are_added_up()
+    {
+        AppDelegate.SaveDefaultValues();
+        Save("b", 1);
+        Save("a", 1);
+        ChangeBalances("a", 1000);
+        var commonCopy = CreateCopy();
+        var otherCopy = PlayOnAnotherDevice(() =>
+        {
+            AppDelegate.SaveDefaultValues();
+            Merge(commonCopy);
+            ChangeBalances("a", 500);
+            ChangeBalances("a", -7); // lost with this version of the world
+            ChangeBalances("b", -40, increments: 9);
+        });
+        var initialHours = QVConstants.QVStartingFastForwardHours;
+
+        ChangeBalances("b", -7); // lost with this version of the world
+        ChangeBalances("a", -300, increments: 9);
+        for (var i = 0; i < 2; i++)
+        {
+            Merge(otherCopy);
+            Merge(commonCopy);
+            Assert.Equal((20 + 1000 + 500 - 300 - 40, initialHours + 1000 + 500 - 300 - 40),
+                (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
+        }
+
+        static void ChangeBalances(string id, int amount, int increments = 0)
+        {
+            var world = AppDelegate.currentGame = QVArchiver.LoadGame(id)!.game;
+            world.increments += increments;
+            world.changeOrvexPoints(amount);
+            Goods.DeliverHours(amount, showPopup: false);
         }
     }
 
