@@ -56,7 +56,8 @@ public static partial class CloudMerger
         try
         {
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.ReplaceSaves(worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId])), local);
+            var worldFiles = worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId]));
+            QVArchiver.ReplaceSaves(worldFiles.Concat(GiftMerger.MergeFiles()), local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

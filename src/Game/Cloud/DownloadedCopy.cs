@@ -45,6 +45,13 @@ static class DownloadedCopy
         return AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
     }
 
+    /// <summary>Returns the content of one of the <see cref="TextFiles"/> in the copy, or null if it can't be read.</summary>
+    public static string? ReadTextFile(string name)
+    {
+        var path = GetUnpackedPath(name);
+        return File.Exists(path) ? Archiver.SyncLoadFile(path) : null;
+    }
+
     /// <summary>
     /// Returns whether all lists have a plausible length. The game would freeze if they were too long, because a merge compares
     /// each entry with all others.

@@ -164,6 +164,36 @@ public class CloudMergeTests : CloudTest
         Assert.Equal("not written yet", QVArchiver.LoadAll().firstVersion);
     }
 
+    [Fact]
+    public void Gifts_and_achievements_of_two_devices_are_merged()
+    {
+        const int Here = 1, There = 2;
+        var zip = PlayOnAnotherDevice(() =>
+        {
+            Save("a", 1);
+            Achievement.Unlock(Here);
+            Achievement.MarkCollected(There);
+            DailyCheck.Instanc.UpdateToday();
+            DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.one);
+            Clock.Advance(TimeSpan.FromDays(1));
+            MonthlySignIn.Instanc.SingInThirty();
+            MonthlySignIn.Instanc.OfferCurrentGift();
+            MonthlySignIn.Instanc.SignIn();
+        });
+        Save("a", 1);
+        Achievement.MarkCollected(Here);
+        Achievement.Unlock(There);
+        DailyCheck.Instanc.UpdateToday();
+        DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.two);
+
+        Merge(zip);
+        Assert.Equal((Achievement.ClaimStatus.Received, Achievement.ClaimStatus.Received),
+            (Achievement.StatusOf(Here), Achievement.StatusOf(There)));
+        Assert.Equal([DailyCheck.manyDay.three],
+            new[] { DailyCheck.manyDay.one, DailyCheck.manyDay.two, DailyCheck.manyDay.three }.Where(DailyCheck.Instanc.IsOpen));
+        Assert.False(MonthlySignIn.Instanc.CanClaimTodaysGift);
+    }
+
     [Theory]
     [InlineData(40, null, 55, -1, 55, 0)]
     [InlineData(40, null, 55, 1, 55, 1)]
