@@ -94,15 +94,48 @@ static class DownloadedCopy
         return null;
     }
 
-    /// <summary>Unpacks a copy, and returns whether any world on this device has been played longer than in the copy.</summary>
+    /// <summary>
+    /// Unpacks a copy, and returns whether the player has any progress on this device that the copy doesn't contain. Worlds that
+    /// are only on this device don't count, because they remain if the copy is restored.
+    /// </summary>
     public static bool IsBehind(List<byte> zip)
     {
-        return Unpack(zip) && QVArchiver.AllGames().Exists(IsFartherThanCopy);
+        if (!Unpack(zip) || ReadRecord() is not { } record) return false;
+
+        var local = QVArchiver.LoadAll();
+        if (local.op > record.op || RecordMerger.HasMoreProgress(local, record)) return true;
+        return QVArchiver.AllGames().Exists(IsFartherThanCopy);
 
         static bool IsFartherThanCopy(QVSavedGame local)
         {
             var copy = Find(local.gameID)?.World;
             return copy != null && copy.game.IncrementsPlayed < local.game.IncrementsPlayed;
+        }
+    }
+
+    /// <summary>
+    /// Unpacks a copy, and returns whether it may contain progress that the player doesn't have on this device. This is assumed of
+    /// files that can't be read, because they may come from a newer version of the game.
+    /// </summary>
+    public static bool IsAhead(List<byte> zip)
+    {
+        if (!Unpack(zip)) return false; // the copy is damaged
+        if (ReadRecord() is not { } record) return true;
+
+        var local = QVArchiver.LoadAll();
+        if (RecordMerger.HasMoreProgress(record, local)) return true;
+
+        var localWorlds = QVArchiver.AllGames();
+        return record.gameIDEntries.Except(local.deletedGames).Any(IsFartherThanLocal);
+
+        bool IsFartherThanLocal(string id)
+        {
+            var isBlank = !FilesOf(id).Select(GetUnpackedPath).Any(QVArchiver.IsFileValid);
+            if (isBlank) return false;
+
+            var localWorld = localWorlds.Find(world => world.gameID == id);
+            var copy = Find(id)?.World;
+            return localWorld == null || copy == null || copy.game.IncrementsPlayed > localWorld.game.IncrementsPlayed;
         }
     }
 

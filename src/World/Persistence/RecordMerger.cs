@@ -20,6 +20,26 @@ public static class RecordMerger
         MergeGovernors(local.governorRoster.roster, other.governorRoster.roster);
     }
 
+    /// <summary>
+    /// Returns whether a record contains anything that the player has earned, and that is missing in another record.
+    /// </summary>
+    public static bool HasMoreProgress(QVData record, QVData other)
+    {
+        return record.pointLedger.HasGainsMissingIn(other.pointLedger)
+            || record.hourLedger.HasGainsMissingIn(other.hourLedger)
+            || GetPurchases(record).Except(GetPurchases(other)).Any()
+            || record.victoryHistory.history.Exists(victory => !HasVictory(other, victory.gameID))
+            || record.governorRoster.roster.Exists(IsMissing);
+
+        static List<string> GetPurchases(QVData record) => record.ListForKey(QVConstants.QVPurchaseHistoryUDKey) ?? [];
+
+        bool IsMissing(QVGovernor governor)
+        {
+            var otherGovernor = other.governorRoster.roster.Find(known => known.type == governor.type);
+            return governor.shards > 0 && (otherGovernor == null || IsBetter(governor, otherGovernor));
+        }
+    }
+
     /// <summary>Adds up the premium points and the fast-forward hours of both devices.</summary>
     /// <param name="keptWorlds">The version of each world that is kept.</param>
     public static void MergeBalances(QVData local, QVData other, List<GameInfo> keptWorlds)
@@ -129,11 +149,13 @@ public static class RecordMerger
     {
         foreach (var victory in other.victoryHistory.history)
         {
-            var isKnown = local.victoryHistory.history.Exists(known => known.gameID == victory.gameID);
-            if (!isKnown)
+            if (!HasVictory(local, victory.gameID))
                 local.Add(victory);
         }
     }
+
+    static bool HasVictory(QVData record, string gameId) =>
+        record.victoryHistory.history.Exists(victory => victory.gameID == gameId);
 
     static void MergeGeneratedWorlds(QVData local, QVData other)
     {

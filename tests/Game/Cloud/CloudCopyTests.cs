@@ -122,6 +122,78 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(money == 2 ? "GameViewController" : "", Scenes.Active);
     }
 
+    /// <summary>
+    /// Tests that the player is asked before they lose anything that is only on one of two devices: before an upload replaces the
+    /// copy of the other device, and before that copy replaces the saves on this device.
+    /// </summary>
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("a deleted world", false)]
+    [InlineData("playing time", true)]
+    [InlineData("points", true)]
+    [InlineData("hours", true)]
+    [InlineData("cards", true)]
+    [InlineData("a victory", true)]
+    [InlineData("a purchase", true)]
+    public void Progress_from_one_device_is_not_replaced_without_asking(string progress, bool isAsked)
+    {
+        var copyWithProgress = PlayOnAnotherDevice(() => Play(progress));
+        var copyWithoutProgress = PlayOnAnotherDevice(() => Play("nothing"));
+
+        Upload(copyWithProgress);
+        Play("nothing");
+        QVArchiver.DeleteGame("deleted");
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
+        Until(() => Notice.Open.Count == 1);
+        Assert.Equal(isAsked ? "Cloud Data Found" : "Please Note", Notice.Open[0].Title);
+        Notice.Open[0].Close();
+        Until(() => !Cloud.uploading);
+
+        Upload(copyWithoutProgress);
+        Play(progress);
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
+        Until(() => Notice.Open.Count == 1);
+        Assert.Equal(isAsked ? "Choose An Option" : "Cloud Data Found", Notice.Open[0].Title);
+
+        static void Play(string progress)
+        {
+            AppDelegate.SaveDefaultValues();
+            var world = Save("a", progress == "playing time" ? 2 : 1);
+            if (progress == "points")
+                world.changeOrvexPoints(5);
+            else if (progress == "hours")
+                Goods.DeliverHours(5, showPopup: false);
+            else if (progress == "cards")
+                QVArchiver.LoadAll().governorRoster.Give(QVGovernorType.Rare1, 5);
+            else if (progress == "a victory")
+                QVArchiver.Save(new QVVictory(world));
+            else if (progress == "a purchase")
+                QVArchiver.Save(["Planets.Venus"], QVConstants.QVPurchaseHistoryUDKey);
+            else if (progress == "a deleted world")
+                Save("deleted", 1);
+            world.SaveChange();
+        }
+    }
+
+    [Theory]
+    [InlineData("Combine Data", 2, 2)]
+    [InlineData("Upload Local Data", 1, 1)]
+    [InlineData("Cancel", 1, 2)]
+    public void The_player_can_combine_saves_instead_of_replacing_the_copy_of_another_device(string answer, double localMoney,
+        double cloudMoney)
+    {
+        Upload(PlayOnAnotherDevice(() => Save("a", 9, money: 2)));
+        Save("a", 1, money: 1);
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
+        Until(() => Notice.Open.Count == 1);
+
+        var question = Notice.Open[0];
+        question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(option => option.Title == answer));
+        Until(() => !Cloud.uploading);
+        Assert.Equal(localMoney, QVArchiver.AllGames().Single().game.money);
+        Assert.Equal(cloudMoney, DownloadWorlds().Single().game.money);
+    }
+
     [Fact]
     public void Uploading_twice_in_a_row_needs_no_confirmation()
     {
