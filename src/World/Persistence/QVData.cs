@@ -25,7 +25,7 @@ public sealed partial class QVData : IRecordHooks
     /// <summary>All changes of <see cref="op"/>, except for those made by versions of the game that had no ledger.</summary>
     public Ledger pointLedger = new();
 
-    /// <summary>The same for the player's fast-forward hours.</summary>
+    /// <summary>All changes of the player's fast-forward hours since there has been a ledger.</summary>
     public Ledger hourLedger = new();
     public List<QVStringEntry> stringEntries = [];
     public List<QVDictEntry> dictEntries = [];

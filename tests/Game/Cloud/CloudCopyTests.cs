@@ -332,6 +332,11 @@ public class CloudCopyTests : CloudTest
         }
         var kept = Directory.GetFiles(Folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
         Assert.Equal([101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111], kept);
+
+        Clock.Advance(TimeSpan.FromDays(-365)); // the clock was ahead until now
+        Upload([200]);
+        var backupOfToday = Directory.GetFiles(Folder).Order().First();
+        Assert.Equal([111], Convert.FromBase64String(File.ReadAllText(backupOfToday)));
     }
 
     [Fact]
