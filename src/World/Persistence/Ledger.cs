@@ -13,10 +13,8 @@ public sealed class Ledger
     /// <summary>The total amount spent in each world, by the world's ID.</summary>
     public QVDictionary spent = new();
 
-    public bool IsEmpty => gained.entries.Count == 0 && spent.entries.Count == 0;
-
-    /// <summary>The sum of all changes. Without what the player had before the first one, this isn't the balance.</summary>
-    public long Total => Sum(gained) - Sum(spent);
+    /// <summary>The sum of all changes. The balance also includes what the player had before the first one.</summary>
+    long Total => Sum(gained) - Sum(spent);
 
     /// <summary>Records a change of the balance. Does nothing in a <see cref="Sandbox"/>.</summary>
     /// <param name="amount">The amount, which is negative if the player has spent something.</param>
@@ -32,16 +30,30 @@ public sealed class Ledger
     }
 
     /// <summary>Returns whether the player has gained something that another ledger doesn't contain.</summary>
-    public bool HasGainsMissingIn(Ledger other) =>
-        gained.entries.Exists(entry => AmountOf(gained, entry.key) > AmountOf(other.gained, entry.key));
+    public bool HasGainsMissingIn(Ledger? other) =>
+        other != null && gained.entries.Exists(entry => AmountOf(gained, entry.key) > AmountOf(other.gained, entry.key));
 
-    /// <summary>Adds what was gained and spent on another device.</summary>
+    /// <summary>
+    /// Adds what was gained and spent on another device, and returns the merged balance. What the player had before the first
+    /// change is usually the same on both devices. If not, the larger amount counts, so that nothing is lost.
+    /// </summary>
     /// <param name="keptWorlds">The version of each world that is kept.</param>
-    public void Merge(Ledger other, List<GameInfo> keptWorlds)
+    public int MergeBalance(int balance, Ledger other, int otherBalance, List<GameInfo> keptWorlds)
+    {
+        var initialAmount = Math.Max(balance - Total, otherBalance - other.Total);
+        MergeGains(other);
+        MergeExpenses(other, keptWorlds);
+        return (int)Math.Clamp(initialAmount + Total, 0, int.MaxValue);
+    }
+
+    void MergeGains(Ledger other)
     {
         foreach (var device in other.gained.AllKeys())
             SetAmount(gained, device, Math.Max(AmountOf(gained, device), AmountOf(other.gained, device)));
+    }
 
+    void MergeExpenses(Ledger other, List<GameInfo> keptWorlds)
+    {
         foreach (var worldId in spent.AllKeys().Union(other.spent.AllKeys()))
         {
             var amount = AmountOf(spent, worldId);

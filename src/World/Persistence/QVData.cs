@@ -17,16 +17,24 @@ public sealed partial class QVData : IRecordHooks
 
     /// <summary>The initial balance of premium points.</summary>
     public int orvexPoints = VNRemoteResources.Instance.NewGame.Get<int>("starting_orvex_points");
+
+    /// <summary>
+    /// The date of the last change of <see cref="op"/>. Only used by old versions of the game, which have no ledger. If two
+    /// devices have different balances, they keep the one that changed last.
+    /// </summary>
     public BRDateTime opChange = BRDateTime.MinValue;
 
     /// <summary>The balance of premium points.</summary>
     public int op = NoBalance;
 
-    /// <summary>All changes of <see cref="op"/>, except for those made by versions of the game that had no ledger.</summary>
-    public Ledger pointLedger = new();
+    /// <summary>
+    /// The changes of <see cref="op"/>. Null in a record from a version of the game that had no ledger. The next start then begins
+    /// one.
+    /// </summary>
+    public Ledger? pointLedger;
 
-    /// <summary>All changes of the player's fast-forward hours since there has been a ledger.</summary>
-    public Ledger hourLedger = new();
+    /// <summary>The changes of the player's fast-forward hours. Null in the same records.</summary>
+    public Ledger? hourLedger;
     public List<QVStringEntry> stringEntries = [];
     public List<QVDictEntry> dictEntries = [];
     public List<QVListEntry> listEntries = [];
@@ -56,7 +64,7 @@ public sealed partial class QVData : IRecordHooks
         if (Sandbox.IsActive) return;
 
         var newBalance = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
-        pointLedger.Record(newBalance - op, worldId);
+        pointLedger?.Record(newBalance - op, worldId);
         op = newBalance;
         opChange = opChange.GetNextDate();
     }

@@ -25,8 +25,8 @@ public static class RecordMerger
     /// </summary>
     public static bool HasMoreProgress(QVData record, QVData other)
     {
-        return record.pointLedger.HasGainsMissingIn(other.pointLedger)
-            || record.hourLedger.HasGainsMissingIn(other.hourLedger)
+        return record.pointLedger?.HasGainsMissingIn(other.pointLedger) == true
+            || record.hourLedger?.HasGainsMissingIn(other.hourLedger) == true
             || GetPurchases(record).Except(GetPurchases(other)).Any()
             || record.victoryHistory.history.Exists(victory => !HasVictory(other, victory.gameID))
             || record.governorRoster.roster.Exists(IsMissing);
@@ -44,38 +44,22 @@ public static class RecordMerger
     /// <param name="keptWorlds">The version of each world that is kept.</param>
     public static void MergeBalances(QVData local, QVData other, List<GameInfo> keptWorlds)
     {
-        var initialPoints = ChooseInitialPoints(local, other);
-        local.pointLedger.Merge(other.pointLedger, keptWorlds);
-        local.op = GetBalance(initialPoints, local.pointLedger);
-        BRDateTime[] dates = IsDateMissing(local, other)
-            ? [BRDateTime.UtcNow, local.opChange, other.opChange]
-            : [local.opChange, other.opChange];
-        local.opChange = dates.MaxBy(static date => date.value)!;
+        local.op = MergeBalance(local.pointLedger, local.op, other.pointLedger, other.op, keptWorlds);
+        if (other.opChange > local.opChange)
+            local.opChange = other.opChange;
 
-        var initialHours = Math.Max(GetHours(local) - local.hourLedger.Total, GetHours(other) - other.hourLedger.Total);
-        local.hourLedger.Merge(other.hourLedger, keptWorlds);
-        var hours = GetBalance(initialHours, local.hourLedger);
+        var hours = MergeBalance(local.hourLedger, GetHours(local), other.hourLedger, GetHours(other), keptWorlds);
         local.Add(QVConstants.QVFastForwardTokens, Numbers.ToInvariantString(hours));
     }
 
     /// <summary>
-    /// Returns the points from before the first entry in the ledger. Usually, they are the same on both devices. If not, the
-    /// larger number counts, so that the player loses nothing. Between two saves of old versions, which have no ledger, the
-    /// balance that changed last is the right one.
+    /// Adds up two balances. If one of them has no ledger, they can't be added up, so the larger one counts.
     /// </summary>
-    static long ChooseInitialPoints(QVData local, QVData other)
+    static int MergeBalance(Ledger? ledger, int balance, Ledger? otherLedger, int otherBalance, List<GameInfo> keptWorlds)
     {
-        var hasLedger = !local.pointLedger.IsEmpty || !other.pointLedger.IsEmpty;
-        if (hasLedger || IsDateMissing(local, other))
-            return Math.Max(local.op - local.pointLedger.Total, other.op - other.pointLedger.Total);
-        return other.opChange > local.opChange ? other.op : local.op;
+        if (ledger == null || otherLedger == null) return Math.Max(balance, otherBalance);
+        return ledger.MergeBalance(balance, otherLedger, otherBalance, keptWorlds);
     }
-
-    static bool IsDateMissing(QVData local, QVData other) =>
-        local.opChange == BRDateTime.MinValue || other.opChange == BRDateTime.MinValue;
-
-    /// <summary>Returns the balance, which is 0 if the same points have been spent on both devices.</summary>
-    static int GetBalance(long initialAmount, Ledger ledger) => (int)Math.Clamp(initialAmount + ledger.Total, 0, int.MaxValue);
 
     static int GetHours(QVData record) => record.ValueForKey(QVConstants.QVFastForwardTokens).intValue();
 

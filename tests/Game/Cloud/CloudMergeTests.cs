@@ -194,26 +194,23 @@ public class CloudMergeTests : CloudTest
         Assert.False(MonthlySignIn.Instanc.CanClaimTodaysGift);
     }
 
+    /// <summary>
+    /// Tests that the player loses no points or hours if the other device has an old version of the game, which only knows the
+    /// balance.
+    /// </summary>
     [Theory]
-    [InlineData(40, null, 55, -1, 55, 0)]
-    [InlineData(40, null, 55, 1, 55, 1)]
-    [InlineData(40, 2, 30, null, 40, 2)]
-    [InlineData(40, 2, 55, 1, 40, 2)]
-    [InlineData(40, 1, 30, 2, 30, 2)]
-    public void Between_saves_of_old_versions_the_latest_balance_is_kept(int localBalance, int? localChange, int cloudBalance, int? cloudChange,
-        int expectedBalance, int expectedChange)
+    [InlineData(55, 40)]
+    [InlineData(40, 55)]
+    public void Without_a_ledger_the_larger_balance_counts(int balanceHere, int balanceThere)
     {
-        var now = BRDateTime.UtcNow;
-        Merge(PlayOnAnotherDevice(() => SetBalance(cloudBalance, cloudChange)), () => SetBalance(localBalance, localChange));
-        Assert.Equal((expectedBalance, now.AddSeconds(expectedChange)), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().opChange));
+        var hoursThere = $$"""{"key":"{{QVConstants.QVFastForwardTokens}}","value":"{{balanceThere}}"}""";
+        var oldRecord = $$"""{"op":{{balanceThere}},"stringEntries":[{{hoursThere}}]}""";
+        AppDelegate.SaveDefaultValues();
+        QVArchiver.LoadAll().ChangeBalance(balanceHere - QVArchiver.LoadAll().op);
+        Goods.DeliverHours(balanceHere - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), showPopup: false);
 
-        void SetBalance(int op, int? change)
-        {
-            var data = QVArchiver.LoadAll();
-            data.op = op;
-            data.opChange = change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue;
-            data.Save(false);
-        }
+        Merge(CreateZip(("data.dat", Encryption.Encrypt(oldRecord, Key)!)));
+        Assert.Equal((55, 55), (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
     }
 
     /// <summary>

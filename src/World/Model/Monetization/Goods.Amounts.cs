@@ -26,7 +26,7 @@ public static partial class Goods
             ShowCounting(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
         var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
         var newHours = Math.Max(0, hours + amount);
-        QVArchiver.LoadAll().hourLedger.Record(newHours - hours, QVGame.Current.gameID);
+        QVArchiver.LoadAll().hourLedger?.Record(newHours - hours, QVGame.Current.gameID);
         QVArchiver.Save(newHours, QVConstants.QVFastForwardTokens);
     }
 
