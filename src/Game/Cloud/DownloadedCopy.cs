@@ -20,6 +20,9 @@ static class DownloadedCopy
 
     static string Folder => Path.Combine(Device.CacheFolder, "TempSaveFolder");
 
+    static string? LocalAchievements => QVArchiver.LoadTextFile(GiftMerger.Achievements);
+    static string? CopiedAchievements => ReadTextFile(GiftMerger.Achievements);
+
     /// <summary>Unpacks a copy, and returns whether that succeeded. The previous one is deleted.</summary>
     public static bool Unpack(List<byte> zip)
     {
@@ -104,6 +107,7 @@ static class DownloadedCopy
 
         var local = QVArchiver.LoadAll();
         if (local.op > record.op || RecordMerger.HasMoreProgress(local, record)) return true;
+        if (GiftMerger.HasMoreAchievements(LocalAchievements, CopiedAchievements)) return true;
         return QVArchiver.AllGames().Exists(IsFartherThanCopy);
 
         static bool IsFartherThanCopy(QVSavedGame local)
@@ -124,6 +128,7 @@ static class DownloadedCopy
 
         var local = QVArchiver.LoadAll();
         if (RecordMerger.HasMoreProgress(record, local)) return true;
+        if (GiftMerger.HasMoreAchievements(CopiedAchievements, LocalAchievements)) return true;
 
         var localWorlds = QVArchiver.AllGames();
         return record.gameIDEntries.Except(local.deletedGames).Any(IsFartherThanLocal);

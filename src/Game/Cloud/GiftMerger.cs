@@ -8,7 +8,8 @@ namespace Verdanova.Game;
 /// </summary>
 static class GiftMerger
 {
-    const string FirstWeek = "record.txt", FirstDate = "currentDate.txt", Achievements = "pathClaimStatus.txt";
+    public const string Achievements = "pathClaimStatus.txt";
+    const string FirstWeek = "record.txt", FirstDate = "currentDate.txt";
     const string Calendar = "SignInState.txt", CurrentCalendarGift = "MonthlySignIn.txt";
 
     /// <summary>The states of a gift, in their order: "true" until it has been claimed.</summary>
@@ -29,6 +30,22 @@ static class GiftMerger
         return files;
     }
 
+    /// <summary>
+    /// Returns whether any achievement has a later state in one version of the file than in another. A missing file is null.
+    /// </summary>
+    public static bool HasMoreAchievements(string? file, string? otherFile)
+    {
+        var lines = GetLines(file ?? "");
+        var otherLines = GetLines(otherFile ?? "");
+        return lines.Where(IsLater).Any();
+
+        bool IsLater(string line, int i)
+        {
+            var otherLine = i < otherLines.Length ? otherLines[i] : "";
+            return IndexOf(line, achievementStates) > Math.Max(0, IndexOf(otherLine, achievementStates));
+        }
+    }
+
     static string Merge(string name, string local, string cloud) => name switch
     {
         FirstDate => local,
@@ -45,13 +62,17 @@ static class GiftMerger
     /// <param name="states">The states that a line can have, in their order.</param>
     static string MergeStates(string local, string cloud, string[] states)
     {
-        var localLines = local.Split('\n', StringSplitOptions.TrimEntries);
-        var cloudLines = cloud.Split('\n', StringSplitOptions.TrimEntries);
+        var localLines = GetLines(local);
+        var cloudLines = GetLines(cloud);
         var lines = localLines.Select((line, i) => i < cloudLines.Length ? GetLaterState(line, cloudLines[i]) : line);
         return string.Join('\n', lines);
 
-        string GetLaterState(string line, string cloudLine) => IndexOf(cloudLine) > IndexOf(line) ? cloudLine : line;
-
-        int IndexOf(string line) => Array.FindIndex(states, state => state.Equals(line, StringComparison.OrdinalIgnoreCase));
+        string GetLaterState(string line, string cloudLine) =>
+            IndexOf(cloudLine, states) > IndexOf(line, states) ? cloudLine : line;
     }
+
+    static string[] GetLines(string file) => file.Split('\n', StringSplitOptions.TrimEntries);
+
+    static int IndexOf(string line, string[] states) =>
+        Array.FindIndex(states, state => state.Equals(line, StringComparison.OrdinalIgnoreCase));
 }

@@ -135,6 +135,7 @@ public class CloudCopyTests : CloudTest
     [InlineData("cards", true)]
     [InlineData("a victory", true)]
     [InlineData("a purchase", true)]
+    [InlineData("an achievement", true)]
     public void Progress_from_one_device_is_not_replaced_without_asking(string progress, bool isAsked)
     {
         var copyWithProgress = PlayOnAnotherDevice(() => Play(progress));
@@ -158,6 +159,7 @@ public class CloudCopyTests : CloudTest
         static void Play(string progress)
         {
             AppDelegate.SaveDefaultValues();
+            Achievement.ReloadOrCreate();
             var world = Save("a", progress == "playing time" ? 2 : 1);
             if (progress == "points")
                 world.changeOrvexPoints(5);
@@ -169,6 +171,8 @@ public class CloudCopyTests : CloudTest
                 QVArchiver.Save(new QVVictory(world));
             else if (progress == "a purchase")
                 QVArchiver.Save(["Planets.Venus"], QVConstants.QVPurchaseHistoryUDKey);
+            else if (progress == "an achievement")
+                Achievement.Unlock(Achievement.Rhodium);
             else if (progress == "a deleted world")
                 Save("deleted", 1);
             world.SaveChange();
