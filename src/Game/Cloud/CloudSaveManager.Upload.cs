@@ -46,7 +46,8 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            var isClearlySmaller = IsClearlySmallerThanCloudCopy(zip); // must come before the download, which changes the known copy
+            // This has to come before the download, because it only applies to a copy that was already known.
+            var isClearlySmaller = IsClearlySmallerThanCloudCopy(zip);
             var cloudCopy = new List<byte>();
             yield return Download(cloudCopy, new(), updateResyncTimestamp: false);
 

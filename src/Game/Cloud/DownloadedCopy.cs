@@ -118,8 +118,8 @@ static class DownloadedCopy
     }
 
     /// <summary>
-    /// Unpacks a copy, and returns whether it may contain progress that the player doesn't have on this device. This is assumed of
-    /// files that can't be read, because they may come from a newer version of the game.
+    /// Unpacks a copy, and returns whether it may contain progress that the player doesn't have on this device. This is assumed
+    /// of files that can't be read, because they may come from a newer version of the game.
     /// </summary>
     public static bool IsAhead(List<byte> zip)
     {

@@ -2,7 +2,7 @@ namespace Verdanova.World;
 
 /// <summary>
 /// Records what the player has gained and spent of a currency that all worlds share, so that the balances of two devices can be
-/// merged. Everything that was gained on any device counts. What was spent in a world only counts in the version of the world that
+/// merged. Everything that was gained on any device counts. What was spent in a world only counts if that version of the world
 /// is kept, because what the player got for it is lost with the other version.
 /// </summary>
 public sealed class Ledger

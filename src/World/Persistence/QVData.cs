@@ -28,8 +28,7 @@ public sealed partial class QVData : IRecordHooks
     public int op = NoBalance;
 
     /// <summary>
-    /// The changes of <see cref="op"/>. Null in a record from a version of the game that had no ledger. The next start then begins
-    /// one.
+    /// The changes of <see cref="op"/>. Null in a record from a version of the game that had no ledger, until the next start.
     /// </summary>
     public Ledger? pointLedger;
 
@@ -55,8 +54,8 @@ public sealed partial class QVData : IRecordHooks
     public List<string> deletedGames = [];
 
     /// <summary>
-    /// Adds a positive or negative amount to the balance. Each change gets a later date than the one before, even if the clock was
-    /// ahead at that time. Does nothing in a <see cref="Sandbox"/>.
+    /// Adds a positive or negative amount to the balance. Each change gets a later date than the one before, even if the clock
+    /// was ahead at that time. Does nothing in a <see cref="Sandbox"/>.
     /// </summary>
     /// <param name="worldId">The world in which the player has gained or spent the points.</param>
     public void ChangeBalance(int amount, string worldId = "")
