@@ -39,6 +39,7 @@ public static partial class CloudMerger
         var cloud = DownloadedCopy.ReadRecord()
             ?? throw new InvalidDataException("The cloud copy has no readable installation record.");
 
+        RecordMerger.MergeBalance(local, cloud);
         RecordMerger.Merge(local, cloud);
 
         worlds.RemoveAll(world => !world.isLocal || local.deletedGames.Contains(world.gameId));
@@ -48,7 +49,6 @@ public static partial class CloudMerger
 
         var mergedWorlds = worlds.GroupBy(world => world.gameId).Select(copies => Choose([.. copies])).ToList();
         var worldsFromCloud = mergedWorlds.FindAll(world => !world.isLocal);
-        RecordMerger.MergeBalances(local, cloud, mergedWorlds);
         // Worlds that can't be read at the moment stay in the list, too.
         local.gameIDEntries = [.. local.gameIDEntries.Union(mergedWorlds.Select(world => world.gameId))];
         LogWorlds(local);
@@ -57,7 +57,8 @@ public static partial class CloudMerger
         {
             Ashgrove.Log("Saving merged data.dat");
             var worldFiles = worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId]));
-            QVArchiver.ReplaceSaves(worldFiles.Concat(GiftMerger.MergeFiles()), local);
+            QVArchiver.ReplaceSaves([.. worldFiles, .. GiftMerger.FindGiftFiles()], local);
+            GiftMerger.MergeAchievements();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

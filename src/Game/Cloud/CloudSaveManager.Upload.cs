@@ -9,7 +9,8 @@ public sealed partial class CloudSaveManager
     enum UploadChoice { None, UploadLocal, DownloadCloud, Combine }
 
     /// <summary>
-    /// The settings key for the hash of the latest upload. As long as the cloud copy has this hash, nothing in it can be lost.
+    /// The settings key for the hash of the latest upload. As long as the cloud copy has this hash, it contains nothing from
+    /// another device, and doesn't have to be compared with the saves.
     /// </summary>
     const string UploadHashKey = "LastUploadHash";
 
@@ -46,28 +47,32 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            // This has to come before the download, because it only applies to a copy that was already known.
+            // This must come before the download, because the size only matters if the copy was known before.
             var isClearlySmaller = IsClearlySmallerThanCloudCopy(zip);
             var cloudCopy = new List<byte>();
             yield return Download(cloudCopy, new(), updateResyncTimestamp: false);
 
-            var wouldLoseProgress = IsFromAnotherDevice(cloudCopy) && DownloadedCopy.IsAhead(cloudCopy);
-            if (wouldLoseProgress || isClearlySmaller)
+            var choice = UploadChoice.UploadLocal;
+            if (IsFromAnotherDevice(cloudCopy) && DownloadedCopy.IsAhead(cloudCopy))
             {
-                var choice = UploadChoice.None;
-                yield return WaitUntilClosed(wouldLoseProgress
-                    ? AskWhetherToReplace(chosen => choice = chosen)
-                    : AskWhichToKeep(zip, chosen => choice = chosen));
-                if (choice != UploadChoice.UploadLocal)
+                choice = UploadChoice.None;
+                yield return WaitUntilClosed(AskWhetherToReplace(chosen => choice = chosen));
+            }
+            else if (isClearlySmaller)
+            {
+                choice = UploadChoice.None;
+                yield return WaitUntilClosed(AskWhichToKeep(zip, chosen => choice = chosen));
+            }
+
+            if (choice != UploadChoice.UploadLocal)
+            {
+                followUp = choice switch
                 {
-                    followUp = choice switch
-                    {
-                        UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
-                        UploadChoice.Combine => () => CombineWith(cloudCopy),
-                        _ => null,
-                    };
-                    yield break;
-                }
+                    UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
+                    UploadChoice.Combine => () => CombineWith(cloudCopy),
+                    _ => null,
+                };
+                yield break;
             }
 
             yield return Send(zip);

@@ -1,78 +1,45 @@
-using System.Text;
+using ClaimStatus = Verdanova.World.Achievement.ClaimStatus;
 
 namespace Verdanova.Game;
 
 /// <summary>
-/// Merges the text files that record which gifts and achievements the player has received. Without this, a device would give the
-/// player what they already have from another one, and achievements from there would be missing.
+/// Merges the records of gifts and achievements in the downloaded copy with those on this device. Otherwise, the player would get
+/// all daily gifts again on each device, and achievements from other devices would be missing.
 /// </summary>
 static class GiftMerger
 {
-    public const string Achievements = "pathClaimStatus.txt";
-    const string FirstWeek = "record.txt", FirstDate = "currentDate.txt";
-    const string Calendar = "SignInState.txt", CurrentCalendarGift = "MonthlySignIn.txt";
+    /// <summary>The files with a line for each daily gift: "false" if it has been claimed.</summary>
+    static readonly string[] claimFiles = ["record.txt", "SignInState.txt"];
 
-    /// <summary>The states of a gift, in their order: "true" until it has been claimed.</summary>
-    static readonly string[] giftStates = ["true", "false"];
-    static readonly string[] achievementStates = Enum.GetNames<Achievement.ClaimStatus>();
-
-    /// <summary>Returns the merged version of all files that are in the downloaded copy.</summary>
-    public static List<SaveFile> MergeFiles()
-    {
-        List<SaveFile> files = [];
-        foreach (var name in (string[])[FirstWeek, FirstDate, Achievements, Calendar, CurrentCalendarGift])
-        {
-            if (DownloadedCopy.ReadTextFile(name) is not { } cloud) continue;
-
-            var merged = QVArchiver.LoadTextFile(name) is { } local ? Merge(name, local, cloud) : cloud;
-            files.Add(new(name, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(merged)]));
-        }
-        return files;
-    }
+    /// <summary>The files that define which daily gift is next.</summary>
+    static readonly string[] dateFiles = ["currentDate.txt", "MonthlySignIn.txt"];
 
     /// <summary>
-    /// Returns whether any achievement has a later state in one version of the file than in another. A missing file is null.
+    /// Returns the files about daily gifts in the copy if the player has claimed more gifts there than on this device. Otherwise,
+    /// there is nothing to replace. The files aren't mixed, because they depend on each other.
     /// </summary>
-    public static bool HasMoreAchievements(string? file, string? otherFile)
+    public static IEnumerable<SaveFile> FindGiftFiles()
     {
-        var lines = GetLines(file ?? "");
-        var otherLines = GetLines(otherFile ?? "");
-        return lines.Where(IsLater).Any();
+        var isCopyAhead = CountClaimedGifts(DownloadedCopy.LoadTextFile) > CountClaimedGifts(QVArchiver.LoadTextFile);
+        return isCopyAhead ? DownloadedCopy.ReadTextFiles([.. claimFiles, .. dateFiles]) : [];
+    }
 
-        bool IsLater(string line, int i)
+    /// <summary>Adds the achievements in the copy to those on this device.</summary>
+    public static void MergeAchievements()
+    {
+        foreach (var (achievement, status) in DownloadedCopy.LoadAchievements().Index())
         {
-            var otherLine = i < otherLines.Length ? otherLines[i] : "";
-            return IndexOf(line, achievementStates) > Math.Max(0, IndexOf(otherLine, achievementStates));
+            if (status == nameof(ClaimStatus.Received))
+                Achievement.MarkCollected(achievement);
+            else if (status == nameof(ClaimStatus.Available))
+                Achievement.Unlock(achievement);
         }
     }
 
-    static string Merge(string name, string local, string cloud) => name switch
+    /// <param name="load">Loads the text file with a name, or returns null if there is none.</param>
+    static int CountClaimedGifts(Func<string, string?> load)
     {
-        FirstDate => local,
-        CurrentCalendarGift => GetGiftIndex(cloud) > GetGiftIndex(local) ? cloud : local,
-        Achievements => MergeStates(local, cloud, achievementStates),
-        _ => MergeStates(local, cloud, giftStates),
-    };
-
-    /// <summary>Returns the index of the current gift, which is on the second line. -1 if it can't be read.</summary>
-    static int GetGiftIndex(string text) =>
-        text.Split('\n') is [_, var line, ..] && int.TryParse(line, out var index) ? index : -1;
-
-    /// <summary>Returns the later state of each line.</summary>
-    /// <param name="states">The states that a line can have, in their order.</param>
-    static string MergeStates(string local, string cloud, string[] states)
-    {
-        var localLines = GetLines(local);
-        var cloudLines = GetLines(cloud);
-        var lines = localLines.Select((line, i) => i < cloudLines.Length ? GetLaterState(line, cloudLines[i]) : line);
-        return string.Join('\n', lines);
-
-        string GetLaterState(string line, string cloudLine) =>
-            IndexOf(cloudLine, states) > IndexOf(line, states) ? cloudLine : line;
+        var lines = claimFiles.SelectMany(file => (load(file) ?? "").Split('\n', StringSplitOptions.TrimEntries));
+        return lines.Count(static line => line.Equals("false", StringComparison.OrdinalIgnoreCase)); // older files contain "False"
     }
-
-    static string[] GetLines(string file) => file.Split('\n', StringSplitOptions.TrimEntries);
-
-    static int IndexOf(string line, string[] states) =>
-        Array.FindIndex(states, state => state.Equals(line, StringComparison.OrdinalIgnoreCase));
 }

@@ -17,23 +17,10 @@ public sealed partial class QVData : IRecordHooks
 
     /// <summary>The initial balance of premium points.</summary>
     public int orvexPoints = VNRemoteResources.Instance.NewGame.Get<int>("starting_orvex_points");
-
-    /// <summary>
-    /// The date of the last change of <see cref="op"/>. Only used by old versions of the game, which have no ledger. If two
-    /// devices have different balances, they keep the one that changed last.
-    /// </summary>
     public BRDateTime opChange = BRDateTime.MinValue;
 
     /// <summary>The balance of premium points.</summary>
     public int op = NoBalance;
-
-    /// <summary>
-    /// The changes of <see cref="op"/>. Null in a record from a version of the game that had no ledger, until the next start.
-    /// </summary>
-    public Ledger? pointLedger;
-
-    /// <summary>The changes of the player's fast-forward hours. Null in the same records.</summary>
-    public Ledger? hourLedger;
     public List<QVStringEntry> stringEntries = [];
     public List<QVDictEntry> dictEntries = [];
     public List<QVListEntry> listEntries = [];
@@ -54,17 +41,16 @@ public sealed partial class QVData : IRecordHooks
     public List<string> deletedGames = [];
 
     /// <summary>
-    /// Adds a positive or negative amount to the balance. Each change gets a later date than the one before, even if the clock
-    /// was ahead at that time. Does nothing in a <see cref="Sandbox"/>.
+    /// Adds a positive or negative amount to the balance. If two devices have different balances, the one that changed last
+    /// counts. Each change therefore gets a later date than the one before, even if the clock was ahead at that time. Otherwise,
+    /// an old copy with a date in the future could win for years. Does nothing in a <see cref="Sandbox"/>.
     /// </summary>
-    /// <param name="worldId">The world in which the player has gained or spent the points.</param>
-    public void ChangeBalance(int amount, string worldId = "")
+    public void ChangeBalance(int amount)
     {
         if (Sandbox.IsActive) return;
 
-        var newBalance = (int)Math.Clamp((long)op + amount, 0, int.MaxValue);
-        pointLedger?.Record(newBalance - op, worldId);
-        op = newBalance;
+        var newBalance = (long)op + amount;
+        op = (int)Math.Clamp(newBalance, 0, int.MaxValue);
         opChange = opChange.GetNextDate();
     }
 

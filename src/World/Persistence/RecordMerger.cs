@@ -21,47 +21,39 @@ public static class RecordMerger
     }
 
     /// <summary>
-    /// Returns whether a record contains anything that the player has earned, and that is missing in another record.
+    /// Returns whether a record contains purchases, victories, or governors that are missing in another one. A few more cards
+    /// only count if they make another level of a governor available.
     /// </summary>
     public static bool HasMoreProgress(QVData record, QVData other)
     {
-        return record.pointLedger?.HasGainsMissingIn(other.pointLedger) == true
-            || record.hourLedger?.HasGainsMissingIn(other.hourLedger) == true
-            || GetPurchases(record).Except(GetPurchases(other)).Any()
+        return GetPurchases(record).Except(GetPurchases(other)).Any()
             || record.victoryHistory.history.Exists(victory => !HasVictory(other, victory.gameID))
-            || record.governorRoster.roster.Exists(IsMissing);
+            || record.governorRoster.roster.Exists(HasHigherLevel);
 
         static List<string> GetPurchases(QVData record) => record.ListForKey(QVConstants.QVPurchaseHistoryUDKey) ?? [];
 
-        bool IsMissing(QVGovernor governor)
+        bool HasHigherLevel(QVGovernor governor)
         {
             var otherGovernor = other.governorRoster.roster.Find(known => known.type == governor.type);
-            return governor.shards > 0 && (otherGovernor == null || IsBetter(governor, otherGovernor));
+            return governor.CalculateLevel() > (otherGovernor?.CalculateLevel() ?? 0);
         }
     }
 
-    /// <summary>Adds up the premium points and the fast-forward hours of both devices.</summary>
-    /// <param name="keptWorlds">The version of each world that is kept.</param>
-    public static void MergeBalances(QVData local, QVData other, List<GameInfo> keptWorlds)
+    /// <summary>Keeps the balance that changed last, or the larger one if a date is missing.</summary>
+    public static void MergeBalance(QVData local, QVData other)
     {
-        local.op = MergeBalance(local.pointLedger, local.op, other.pointLedger, other.op, keptWorlds);
-        if (other.opChange > local.opChange)
+        var isDateMissing = local.opChange == BRDateTime.MinValue || other.opChange == BRDateTime.MinValue;
+        if (isDateMissing)
+        {
+            local.op = Math.Max(local.op, other.op);
+            local.opChange = new[] { BRDateTime.UtcNow, local.opChange, other.opChange }.MaxBy(static date => date.value)!;
+        }
+        else if (other.opChange > local.opChange)
+        {
+            local.op = other.op;
             local.opChange = other.opChange;
-
-        var hours = MergeBalance(local.hourLedger, GetHours(local), other.hourLedger, GetHours(other), keptWorlds);
-        local.Add(QVConstants.QVFastForwardTokens, Numbers.ToInvariantString(hours));
+        }
     }
-
-    /// <summary>
-    /// Adds up two balances. If one of them has no ledger, they can't be added up, so the larger one counts.
-    /// </summary>
-    static int MergeBalance(Ledger? ledger, int balance, Ledger? otherLedger, int otherBalance, List<GameInfo> keptWorlds)
-    {
-        if (ledger == null || otherLedger == null) return Math.Max(balance, otherBalance);
-        return ledger.MergeBalance(balance, otherLedger, otherBalance, keptWorlds);
-    }
-
-    static int GetHours(QVData record) => record.ValueForKey(QVConstants.QVFastForwardTokens).intValue();
 
     /// <summary>Removes the worlds that were deleted on one of the devices from both records.</summary>
     static void MergeDeletions(QVData local, QVData other)

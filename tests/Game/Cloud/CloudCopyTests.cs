@@ -123,16 +123,16 @@ public class CloudCopyTests : CloudTest
     }
 
     /// <summary>
-    /// Tests that the player is asked before they lose anything that is only on one of two devices: before an upload replaces the
-    /// copy of the other device, and before that copy replaces the saves on this device.
+    /// Tests that the player is asked before they lose progress from one of two devices: before an upload replaces the copy of the
+    /// other device, and before that copy replaces the saves on this device.
     /// </summary>
     [Theory]
     [InlineData("nothing", false)]
     [InlineData("a deleted world", false)]
+    [InlineData("a card", false)]
+    [InlineData("points", false)]
     [InlineData("playing time", true)]
-    [InlineData("points", true)]
-    [InlineData("hours", true)]
-    [InlineData("cards", true)]
+    [InlineData("cards for the next level", true)]
     [InlineData("a victory", true)]
     [InlineData("a purchase", true)]
     [InlineData("an achievement", true)]
@@ -160,13 +160,15 @@ public class CloudCopyTests : CloudTest
         {
             AppDelegate.SaveDefaultValues();
             Achievement.ReloadOrCreate();
+            var governors = QVArchiver.LoadAll().governorRoster;
+            governors.Give(QVGovernorType.Rare1, 1);
             var world = Save("a", progress == "playing time" ? 2 : 1);
             if (progress == "points")
                 world.changeOrvexPoints(5);
-            else if (progress == "hours")
-                Goods.DeliverHours(5, showPopup: false);
-            else if (progress == "cards")
-                QVArchiver.LoadAll().governorRoster.Give(QVGovernorType.Rare1, 5);
+            else if (progress == "a card")
+                governors.Give(QVGovernorType.Rare1, 1);
+            else if (progress == "cards for the next level")
+                governors.Give(QVGovernorType.Rare1, 5);
             else if (progress == "a victory")
                 QVArchiver.Save(new QVVictory(world));
             else if (progress == "a purchase")
@@ -208,6 +210,50 @@ public class CloudCopyTests : CloudTest
             Until(() => !Cloud.uploading || Notice.Open.Any(static notice => notice.Name == "CloudPopup"));
         }
         Assert.All(Notice.Open, static notice => Assert.Equal(UploadMessage + Folder, notice.Text));
+    }
+
+    /// <summary>
+    /// Tests that a player who has installed the game again can restore the copy of the old installation, play, and upload,
+    /// without any warnings about another device.
+    /// </summary>
+    [Fact]
+    public void A_player_with_a_single_device_does_not_have_to_choose_between_saves()
+    {
+        Upload(PlayOnAnotherDevice(() =>
+        {
+            AppDelegate.SaveDefaultValues();
+            var world = Save("old", 1000);
+            world.changeOrvexPoints(-20);
+            QVArchiver.LoadAll().governorRoster.Give(QVGovernorType.Rare1, 50);
+            QVArchiver.Save(new QVVictory(world));
+            Achievement.MarkCollected(Achievement.Rhodium);
+            world.SaveChange();
+        }));
+        AppDelegate.SaveDefaultValues();
+        Achievement.ReloadOrCreate();
+        Save("new", 10);
+
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
+        Until(() => Notice.Open.Count == 1);
+        Assert.Equal("Cloud Data Found", Notice.Open[0].Title);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
+        Until(() => !Cloud.loginInProcess);
+
+        UploadWithoutQuestion();
+        QVGame.Current.AdvanceHours(1);
+        UploadWithoutQuestion();
+        Device.Settings.Remove("LastUploadHash"); // the copy has to be compared again
+        QVGame.Current.AdvanceHours(1);
+        UploadWithoutQuestion();
+
+        static void UploadWithoutQuestion()
+        {
+            Cloud.StartCoroutine(Cloud.UploadSaveGames());
+            Until(() => Notice.Open.Count > 0);
+            Assert.Equal(UploadMessage + Folder, LatestMessage);
+            Notice.Open[^1].Close();
+            Until(() => !Cloud.uploading);
+        }
     }
 
     [Fact]

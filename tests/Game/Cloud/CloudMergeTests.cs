@@ -165,92 +165,75 @@ public class CloudMergeTests : CloudTest
     }
 
     [Fact]
-    public void Gifts_and_achievements_of_two_devices_are_merged()
+    public void Achievements_of_two_devices_are_merged()
     {
-        const int Here = 1, There = 2;
+        const int Here = 1, There = 2, Both = 3;
         var zip = PlayOnAnotherDevice(() =>
         {
             Save("a", 1);
+            Achievement.Unlock(There);
             Achievement.Unlock(Here);
-            Achievement.MarkCollected(There);
-            DailyCheck.Instanc.UpdateToday();
-            DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.one);
-            Clock.Advance(TimeSpan.FromDays(1));
-            MonthlySignIn.Instanc.SingInThirty();
-            MonthlySignIn.Instanc.OfferCurrentGift();
-            MonthlySignIn.Instanc.SignIn();
+            Achievement.MarkCollected(Both);
         });
         Save("a", 1);
         Achievement.MarkCollected(Here);
-        Achievement.Unlock(There);
-        DailyCheck.Instanc.UpdateToday();
-        DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.two);
+        Achievement.Unlock(Both);
 
         Merge(zip);
-        Assert.Equal((Achievement.ClaimStatus.Received, Achievement.ClaimStatus.Received),
-            (Achievement.StatusOf(Here), Achievement.StatusOf(There)));
-        Assert.Equal([DailyCheck.manyDay.three],
-            new[] { DailyCheck.manyDay.one, DailyCheck.manyDay.two, DailyCheck.manyDay.three }.Where(DailyCheck.Instanc.IsOpen));
-        Assert.False(MonthlySignIn.Instanc.CanClaimTodaysGift);
+        Assert.Equal([Achievement.ClaimStatus.Received, Achievement.ClaimStatus.Available, Achievement.ClaimStatus.Received],
+            new[] { Here, There, Both }.Select(Achievement.StatusOf));
     }
 
     /// <summary>
-    /// Tests that the player loses no points or hours if the other device has an old version of the game, which only knows the
-    /// balance.
+    /// Tests that a merge doesn't give the player the gifts again that they have claimed on another device, and that the calendar
+    /// continues from there.
     /// </summary>
     [Theory]
-    [InlineData(55, 40)]
-    [InlineData(40, 55)]
-    public void Without_a_ledger_the_larger_balance_counts(int balanceHere, int balanceThere)
+    [InlineData(2, 1, 2)]
+    [InlineData(1, 2, 2)]
+    public void Daily_gifts_are_not_given_again_on_another_device(int giftsHere, int giftsThere, int expected)
     {
-        var hoursThere = $$"""{"key":"{{QVConstants.QVFastForwardTokens}}","value":"{{balanceThere}}"}""";
-        var oldRecord = $$"""{"op":{{balanceThere}},"stringEntries":[{{hoursThere}}]}""";
-        AppDelegate.SaveDefaultValues();
-        QVArchiver.LoadAll().ChangeBalance(balanceHere - QVArchiver.LoadAll().op);
-        Goods.DeliverHours(balanceHere - QVArchiver.LoadInt(QVConstants.QVFastForwardTokens), showPopup: false);
+        var firstDay = Clock.UtcNow;
+        var zip = PlayOnAnotherDevice(() => ClaimGifts(giftsThere));
+        Clock.SetDate(firstDay);
+        ClaimGifts(giftsHere);
 
-        Merge(CreateZip(("data.dat", Encryption.Encrypt(oldRecord, Key)!)));
-        Assert.Equal((55, 55), (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
+        Merge(zip);
+        var calendar = MonthlySignIn.Instanc;
+        Assert.Equal((expected - 1, expected), (calendar.Today, calendar.SignInState.Count(static state => state == "false")));
+
+        void ClaimGifts(int count)
+        {
+            Save("a", 1);
+            for (var i = 0; i < count; i++)
+            {
+                MonthlySignIn.Instanc.SingInThirty();
+                MonthlySignIn.Instanc.OfferCurrentGift();
+                MonthlySignIn.Instanc.SignIn();
+                Clock.Advance(TimeSpan.FromDays(1));
+            }
+        }
     }
 
-    /// <summary>
-    /// Tests that nothing is lost or paid twice if the player has gained and spent points and hours on two devices without
-    /// synchronizing them. They have played longer in world "a" on this device, and in world "b" on the other one.
-    /// </summary>
-    [Fact]
-    public void Balances_of_two_devices_are_added_up()
+    [Theory]
+    [InlineData(40, null, 55, -1, 55, 0)]
+    [InlineData(40, null, 55, 1, 55, 1)]
+    [InlineData(40, 2, 30, null, 40, 2)]
+    [InlineData(40, 2, 55, 1, 40, 2)]
+    [InlineData(40, 1, 30, 2, 30, 2)]
+    public void The_latest_balance_is_kept(int localBalance, int? localChange, int cloudBalance, int? cloudChange,
+        int expectedBalance, int expectedChange)
     {
-        AppDelegate.SaveDefaultValues();
-        Save("b", 1);
-        Save("a", 1);
-        ChangeBalances("a", 1000);
-        var commonCopy = CreateCopy();
-        var otherCopy = PlayOnAnotherDevice(() =>
-        {
-            AppDelegate.SaveDefaultValues();
-            Merge(commonCopy);
-            ChangeBalances("a", 500);
-            ChangeBalances("a", -7); // lost with this version of the world
-            ChangeBalances("b", -40, increments: 9);
-        });
-        var initialHours = QVConstants.QVStartingFastForwardHours;
+        var now = BRDateTime.UtcNow;
+        Merge(PlayOnAnotherDevice(() => SetBalance(cloudBalance, cloudChange)), () => SetBalance(localBalance, localChange));
+        Assert.Equal((expectedBalance, now.AddSeconds(expectedChange)), (QVArchiver.LoadAll().op, QVArchiver.LoadAll().opChange));
 
-        ChangeBalances("b", -7); // lost with this version of the world
-        ChangeBalances("a", -300, increments: 9);
-        for (var i = 0; i < 2; i++)
+        void SetBalance(int op, int? change)
         {
-            Merge(otherCopy);
-            Merge(commonCopy);
-            Assert.Equal((20 + 1000 + 500 - 300 - 40, initialHours + 1000 + 500 - 300 - 40),
-                (QVArchiver.LoadAll().op, QVArchiver.LoadInt(QVConstants.QVFastForwardTokens)));
-        }
-
-        static void ChangeBalances(string id, int amount, int increments = 0)
-        {
-            var world = AppDelegate.currentGame = QVArchiver.LoadGame(id)!.game;
-            world.increments += increments;
-            world.changeOrvexPoints(amount);
-            Goods.DeliverHours(amount, showPopup: false);
+            var data = QVArchiver.LoadAll();
+            data.op = op;
+            data.opChange = change is { } seconds ? now.AddSeconds(seconds) : BRDateTime.MinValue;
+            data.Save(false);
         }
     }
 

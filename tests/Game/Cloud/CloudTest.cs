@@ -7,9 +7,6 @@ namespace Verdanova.Tests;
 /// <summary>The base class for tests with two devices that share a copy in the cloud.</summary>
 public abstract class CloudTest : GameTest
 {
-    /// <summary>The encryption key of all saves.</summary>
-    protected const string Key = "Verdanova keeps its worlds here.";
-
     /// <summary>How the plugin handles a transfer.</summary>
     public enum PluginBehavior { Fine, Late, Silent, Refused, Half, Noise }
 

@@ -6,6 +6,8 @@ namespace Verdanova.Tests;
 
 public class CloudZipTests : CloudTest
 {
+    const string Key = "Verdanova keeps its worlds here.";
+
     static string Folder => Path.Combine(Device.DataFolder, "unpacked");
 
     [Theory]

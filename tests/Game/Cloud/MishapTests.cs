@@ -21,7 +21,6 @@ public sealed class MishapTests : CloudTest
     public void Points_and_purchases_stay_consistent(int seed)
     {
         var random = new Random(seed);
-        AppDelegate.SaveDefaultValues();
         Save("b", 1);
         Save("a", 1);
         QVArchiver.LoadAll().ChangeBalance(1000 - QVArchiver.LoadAll().op);

@@ -86,8 +86,6 @@ public sealed partial class AppDelegate
             record.firstInstalled = FileTime.FromDate(Time.UtcNow);
         if (record.firstVersion == "")
             record.firstVersion = Device.Version;
-        record.pointLedger ??= new();
-        record.hourLedger ??= new();
     }
 
     static void SaveMissingSettings()

@@ -24,10 +24,8 @@ public static partial class Goods
     {
         if (showPopup && QVGame.Current.HasCompletedTutorial)
             ShowCounting(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
-        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens);
-        var newHours = Math.Max(0, hours + amount);
-        QVArchiver.LoadAll().hourLedger?.Record(newHours - hours, QVGame.Current.gameID);
-        QVArchiver.Save(newHours, QVConstants.QVFastForwardTokens);
+        var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
+        QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }
 
     /// <param name="hasBonus">Whether to add the bonus for the player's first pack of premium points.</param>

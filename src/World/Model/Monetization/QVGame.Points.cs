@@ -10,7 +10,7 @@ public sealed partial class QVGame
     {
         if (amount < 0)
             orvexPointsSpent -= amount;
-        QVArchiver.LoadAll().ChangeBalance(amount, gameID);
+        QVArchiver.LoadAll().ChangeBalance(amount);
         RefreshOPPerDayTracker();
         if (fromAds)
             opAdsToday += amount;
@@ -52,7 +52,7 @@ public sealed partial class QVGame
     {
         if (orvexPoints <= 0) return;
 
-        QVArchiver.LoadAll().ChangeBalance(orvexPoints, gameID);
+        QVArchiver.LoadAll().ChangeBalance(orvexPoints);
         orvexPoints = 0;
     }
 }
