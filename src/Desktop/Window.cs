@@ -103,10 +103,11 @@ sealed unsafe partial class Window : IDisposable
         if ((SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
             SDL_RestoreWindow(Handle);
 
+        // On Windows, raising a maximized window restores its normal size.
         var wasMaximized = (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         SDL_RaiseWindow(Handle);
         if (wasMaximized && OperatingSystem.IsWindows())
-            SDL_MaximizeWindow(Handle); // there, raising the window has restored its normal size
+            SDL_MaximizeWindow(Handle);
     }
 
     void Advance()

@@ -79,6 +79,18 @@ public static partial class Situations
         OpenSite(host, world.cities[1]);
     }
 
+    /// <summary>Shows a colony on a moon, whose size limits the number of its facilities.</summary>
+    public static void CityMoon(HeadlessHost host)
+    {
+        var colony = CreateSettledMars().orbit.moons[0];
+        colony.addFacilityOfLevel(Habitations3HabDome, 2);
+        colony.addFacilityOfLevel(Population3Spaceport, 1);
+        colony.effects.AddEvent("Film Studio", Effect.Money, 2);
+        colony.IncrementPopulationValues(1);
+        CloseNotices();
+        OpenSite(host, colony);
+    }
+
     public static void CityOutpost(HeadlessHost host)
     {
         OpenSite(host, CreateSettledMars().outposts[0]);

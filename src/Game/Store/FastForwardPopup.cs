@@ -124,9 +124,9 @@ sealed class FastForwardPopup : QVPermissionPopup
     void Refresh()
     {
         var world = AppDelegate.currentGame;
-        var (values, peopleLost, _) = world.ForecastFastForward(Hours);
+        var forecast = world.ForecastFastForward(Hours);
         foreach (var estimate in estimates)
-            ShowEstimate(estimate, world, values[(int)estimate.Zone], peopleLost);
+            ShowEstimate(estimate, world, forecast.Zones[(int)estimate.Zone], forecast.PeopleLost);
 
         var points = world.FastForwardOPCost(Hours, totalCost: true);
         setYesTitle(QVLocalization.stringForKey("%@hr for %@ OP", Numbers.Format(Hours), Numbers.Format(points)));
@@ -213,14 +213,15 @@ sealed class FastForwardPopup : QVPermissionPopup
         });
     }
 
-    /// <summary>Fast-forwards the world. If people or outposts would be lost, asks the player for confirmation first.</summary>
+    /// <summary>
+    /// Fast-forwards the world. If people, outposts, or native villages would be lost, asks the player for confirmation first.
+    /// </summary>
     void FastForward(Offer offer)
     {
         var world = AppDelegate.currentGame;
-        var (_, peopleLost, outpostsLost) = world.ForecastFastForward(Hours);
-        var fastForward = offer with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = peopleLost };
-        var isSafe = peopleLost < 1 && outpostsLost.Count == 0;
-        if (isSafe)
+        var forecast = world.ForecastFastForward(Hours);
+        var fastForward = offer with { Title = "Fast-Forward", Icon = "Icon_Science", PeopleLost = forecast.PeopleLost };
+        if (forecast.IsSafe)
         {
             fastForward.AcceptFor(world);
             return;
@@ -228,16 +229,27 @@ sealed class FastForwardPopup : QVPermissionPopup
 
         var question = fastForward with
         {
-            Question = outpostsLost.Count == 0 ? "Fast-forward at the cost of lives?" : GetOutpostQuestion(outpostsLost),
-            Icon = peopleLost < 1 ? "Icon_Outpost" : "Zone_5",
+            Question = GetQuestion(forecast.OutpostsLost),
+            VillagesLost = forecast.VillagesLost.ConvertAll(static village => village.name),
+            Icon = GetIconOfLoss(forecast),
             OnDeclined = Open,
         };
         question.ShowTo(world);
     }
 
-    /// <summary>Returns a question that names the outposts that would be lost and asks whether to give them up.</summary>
-    static PricedText GetOutpostQuestion(List<QVOutpost> outposts)
+    static string GetIconOfLoss(QVGame.FastForwardForecast forecast)
     {
+        if (forecast.PeopleLost >= 1) return "Zone_5";
+        return forecast.VillagesLost.Count > 0 ? "Icon_Natives" : "Icon_Outpost";
+    }
+
+    /// <summary>
+    /// Returns the question whether to continue, with the names of the outposts that would be lost. The offer adds other losses.
+    /// </summary>
+    static PricedText GetQuestion(List<QVOutpost> outposts)
+    {
+        if (outposts.Count == 0) return "Fast-forward at the cost of lives?";
+
         var names = string.Join(QVLocalization.ListSeparator, outposts.Select(static outpost => outpost.name));
         return new("Fast-forward at the cost of outposts?", names) { NamesPrice = false };
     }

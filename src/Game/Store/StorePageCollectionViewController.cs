@@ -5,12 +5,20 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class StorePageCollectionViewController : QVBaseCollectionViewController
 {
+    /// <summary>In seconds.</summary>
+    const float DateCheckInterval = 2;
+
     public List<QVDictionary> contentArray = [];
 
     /// <summary>The page that the offers belong to.</summary>
     public StorePage sectionIndex;
 
+    /// <summary>The date on which the offers were last checked for changes.</summary>
+    string checkedDate = Epoch.CurrentDateString();
+
     static QVGame QVCurrentGame => QVGame.Current;
+
+    protected override void OnStart() => Repeat(RefreshOnNewDay, DateCheckInterval, DateCheckInterval);
 
     public override int GetNumberOfRowsForCollectionViewInSection(CollectionView collectionView, int section) =>
         contentArray.Count;
@@ -40,6 +48,19 @@ public sealed partial class StorePageCollectionViewController : QVBaseCollection
         });
 
         Take(offer);
+        RefreshAll();
+    }
+
+    /// <summary>
+    /// Updates the offers when a new day begins. Otherwise, daily gifts would still be marked as received, and deals that have
+    /// ended would still be shown.
+    /// </summary>
+    void RefreshOnNewDay()
+    {
+        var today = Epoch.CurrentDateString();
+        if (today == checkedDate) return;
+
+        checkedDate = today;
         RefreshAll();
     }
 

@@ -14,13 +14,14 @@ public sealed class Notice(string title, string text)
     static readonly List<Notice> open = [];
 
     public static event Action<Notice>? Shown;
+    public static event Action<Notice>? TextChanged;
     public static event Action<Notice>? Closed;
 
     /// <summary>All open notices, in the order in which they were shown.</summary>
     public static IReadOnlyList<Notice> Open => open;
 
     public string Title { get; } = title;
-    public string Text { get; } = text;
+    public string Text { get; private set; } = text;
 
     /// <summary>An optional name by which the notice can be found while it is open.</summary>
     public string Name { get; init; } = "";
@@ -72,6 +73,9 @@ public sealed class Notice(string title, string text)
 
     /// <summary>The kind of news. Null if the player has asked for the notice, which is then shown in front.</summary>
     public NoticeKind? Kind { get; set; }
+
+    /// <summary>How urgent the notice is among others of the same kind. The most urgent one is shown in front.</summary>
+    public int Urgency { get; init; }
 
     /// <summary>
     /// Whether the notice is news, which nobody asked for. Its popup may open just as the player is about to tap something else.
@@ -126,6 +130,13 @@ public sealed class Notice(string title, string text)
         IsOpen = true;
         Raise(Shown);
         return this;
+    }
+
+    /// <summary>Changes the text while the notice is open.</summary>
+    public void ChangeText(string newText)
+    {
+        Text = newText;
+        Raise(TextChanged);
     }
 
     public void Close()

@@ -22,6 +22,11 @@ public sealed record Offer(string Title = "", string Icon = "")
     /// </summary>
     public double PeopleLost { get; init; }
 
+    /// <summary>
+    /// The names of the native villages that would be lost if the player accepts. The question lists them, unless there are none.
+    /// </summary>
+    public IReadOnlyList<string> VillagesLost { get; init; } = [];
+
     /// <summary>The text for players who can't afford the price. It ends with their balance.</summary>
     public PricedText Refusal { get; init; } = "";
 
@@ -134,7 +139,16 @@ public sealed record Offer(string Title = "", string Icon = "")
         var question = Question.Format(price);
         var lastParagraph = question.LastIndexOf("\n\n", StringComparison.Ordinal);
         var hasParagraphs = lastParagraph >= 0;
-        return question.Insert(hasParagraphs ? lastParagraph : question.Length, Forecast + FormatPeopleLost());
+        var consequences = Forecast + FormatVillagesLost() + FormatPeopleLost();
+        return question.Insert(hasParagraphs ? lastParagraph : question.Length, consequences);
+    }
+
+    string FormatVillagesLost()
+    {
+        if (VillagesLost.Count == 0) return "";
+
+        var names = string.Join(QVLocalization.ListSeparator, VillagesLost);
+        return "\n\n" + QVLocalization.stringForKey("Villages that would be lost: %@", names);
     }
 
     string FormatPeopleLost()

@@ -93,16 +93,16 @@ public sealed partial class QVGame
     string DescribeWorld()
     {
         var text = QVLocalization.stringForKey(isUsingBiospheres ? "World with species, in figures" : "World in figures",
-            Numbers.Whole(heat()),
-            Numbers.Whole(airPressure),
-            Numbers.Whole(oxygenContent),
-            Numbers.Whole(seaLevel()),
-            Numbers.Whole(isUsingBiospheres ? biosphere.allOrganisms().Count : biomass),
-            Numbers.Whole(population()),
+            Numbers.Format(heat()),
+            Numbers.Format(airPressure),
+            Numbers.Format(oxygenContent),
+            Numbers.Format(seaLevel()),
+            Numbers.Format(isUsingBiospheres ? biosphere.allOrganisms().Count : biomass),
+            Numbers.Format(population()),
             QVConstants.QVFormatCurrency(money),
             QVLocalization.stringForKey(difficulty.ToString()),
             VictoryTerm(),
-            Numbers.Whole((float)independence * 100),
+            Numbers.Format(independence * 100),
             QVLocalization.stringForKey(hasBeenVictorious ? "Achieved" : "Not Yet Achieved"));
         return isPaused ? $"{text}\n{QVLocalization.stringForKey("(Game Paused)")}" : text;
     }

@@ -20,13 +20,18 @@ public static class Numbers
     public static string FormatPercent(double value) => QVLocalization.stringForKey("%@%%", Format(value));
 
     /// <summary>
-    /// Rounds a number in the same way as the rules of the world: in single precision, and with halves rounded to the nearest
-    /// even number.
+    /// Formats progress as a percentage without a percent sign. It is at most 99 until the goal is reached, however little is
+    /// missing.
     /// </summary>
-    public static float Round(double value) => MathF.Round((float)value, MidpointRounding.ToEven);
+    /// <param name="progress">1 or more if the goal is reached.</param>
+    public static string FormatProgress(double progress)
+    {
+        var percent = progress * 100;
+        return Format(progress < 1 ? Math.Min(percent, 99) : percent);
+    }
 
-    /// <summary>Formats an amount as a whole number, rounded by <see cref="Round"/>.</summary>
-    public static string Whole(double value) => Format(Round(value));
+    /// <summary>Rounds to a whole number, as <see cref="Format"/> does. Halves are rounded to the nearest even number.</summary>
+    public static double Round(double value) => Math.Round(value, MidpointRounding.ToEven);
 
     public static string ToInvariantString(int value) => value.ToString(CultureInfo.InvariantCulture);
     public static string ToInvariantString(long value) => value.ToString(CultureInfo.InvariantCulture);

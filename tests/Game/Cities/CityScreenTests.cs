@@ -194,6 +194,26 @@ public class CityScreenTests : CityScreenTest
             (city.name, partner.effects.effects[0].ValueForKey("name")));
     }
 
+    /// <summary>
+    /// Tests that the panel about a moon doesn't keep saying that nobody lives there when the first homes are finished.
+    /// </summary>
+    [Fact]
+    public void The_panel_about_a_place_shows_what_has_happened_since_it_was_opened()
+    {
+        var moon = world.orbit.moons[0];
+        Open(moon);
+        Assert.True(IsShown("NO CITY ESTABLISHED"));
+
+        moon.addFacilityOfLevel(Habitations1HabUnit, 1);
+        moon.effects.AddEvent("Film Studio", Effect.Money, 2);
+        CloseNotices();
+        Step(2.5);
+        Assert.Equal((false, true), (IsShown("NO CITY ESTABLISHED"), IsShown("+2,000 Credits/min")));
+
+        static bool IsShown(string text) =>
+            Scenes.Find("SafeArea/2552")!.GetAllInChildren<Label>().Exists(label => label.Text.Contains(text));
+    }
+
     [Fact]
     public void The_list_of_governors_closes_when_the_city_is_lost()
     {

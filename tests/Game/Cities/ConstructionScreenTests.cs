@@ -165,6 +165,24 @@ public class ConstructionScreenTests : CityScreenTest
         Assert.Equal((nameof(GameViewController), money, 0), (Scenes.Active, AppDelegate.currentGame.money, Notice.Open.Count));
     }
 
+    [Theory]
+    [InlineData(500, 6, "Next Facility at pop. 1,000", "or spend 3 Orvex Points now")]
+    [InlineData(2e12, 34, "(All Spaces Filled)", "or spend 17 Orvex Points now")] // a larger city has no room for more
+    public void A_full_city_says_what_makes_room_for_another_facility(double population, int facilityCount, string title,
+        string subtitle)
+    {
+        city.population = population;
+        while (city.facilities.Count < facilityCount)
+            city.addFacilityOfLevel(HeatIncrease1HeatingCluster, 1);
+        CloseNotices();
+        Open(city);
+        var table = Screen.facilitiesTable.tableView;
+        table.scrollY = 10_000;
+        Step(0.5);
+        var lastRow = (QVBaseTableViewCell)table.GetCellAtRow(facilityCount)!;
+        Assert.Equal((title, subtitle), (lastRow.title.Text, lastRow.subtitle.Text));
+    }
+
     /// <summary>
     /// Tests that a player who buys a slot for a facility but builds nothing gets the premium points back only once, even if two
     /// ways to leave the screen are used at the same time. Every save contains either the points or the slot, no matter when the
@@ -212,6 +230,25 @@ public class ConstructionScreenTests : CityScreenTest
 
         var saved = QVArchiver.LoadGame(world.gameID)!.game;
         Assert.Equal((2, 250), (saved.cities[0].HurryableFacilities().Count, Math.Round(saved.money)));
+    }
+
+    [Fact]
+    public void The_question_before_construction_includes_what_the_governor_adds()
+    {
+        var governor = QVGovernor.GovernorForType(QVGovernorType.Common8); // makes room in homes
+        governor.level = 5;
+        governor.AssignToCity(city);
+        Open(city);
+        TapRow(1);
+        TapText("Population");
+        TapText("Hab Unit");
+        var question = Notice.Open.Single().Text;
+
+        TapText("Build");
+        var home = city.HurryableFacilities().Single();
+        home.finishConstruction();
+        Assert.Equal(160, home.habitations(), 0.001);
+        Assert.Contains("+160 habitations", question);
     }
 
     [Fact]

@@ -100,6 +100,30 @@ public class VillageScreenTests : GameTest
         Assert.False(IsShown("Cancel"));
     }
 
+    /// <summary>Tests that the countdown of a mission is right at each game speed, because missions follow it.</summary>
+    [Theory]
+    [InlineData(1, 30)]
+    [InlineData(10, 3)]
+    public void The_countdown_of_a_mission_follows_the_game_speed(int speed, int minutes)
+    {
+        world.speedMultiplier = speed;
+        QVNativeMission.GetMissionsFor(village)[1].Start();
+        Open();
+        TapText("We Come in Peace");
+        Assert.True(IsShown($"Completion in {minutes}m 0s"));
+
+        AdvanceMinutes(minutes - 1);
+        Assert.NotNull(village.RunningMission);
+        AdvanceMinutes(1);
+        Assert.Null(village.RunningMission);
+
+        void AdvanceMinutes(int count)
+        {
+            var increments = count * QVMine.IncrementsPerMinute;
+            world.incrementResources(increments * speed, increments);
+        }
+    }
+
     /// <summary>Tests that a mission costs nothing if it has become impossible while the player was reading about it.</summary>
     [Theory]
     [InlineData("paused")]

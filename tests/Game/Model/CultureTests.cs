@@ -8,6 +8,7 @@ public class CultureTests : GameTest
     [InlineData(600, 3, 0, 0, 1000)]
     [InlineData(600, 3, 1, 1, 1000)]
     [InlineData(600, 5, 0, 0, 5000)] // the points at 1,000 and 2,500 people are already spent
+    [InlineData(600, 5, 4, 4, 5000)] // bonus points don't bring the next one closer
     [InlineData(1e15, 0, 0, 91, 0)]
     public void Population_growth_earns_culture_points(double population, int pointsSpent, int bonusPoints, int pointsAvailable,
         double nextThreshold)

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using Verdanova.Engine;
+using Verdanova.Game;
 using static Verdanova.World.QVFacilityType;
 
 namespace Verdanova.Tests;
@@ -459,6 +461,43 @@ public class DangerWarningTests : StepTest
             world.RefreshValueCaches();
             Step(30);
             Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "Lives in Danger");
+        }
+    }
+
+    /// <summary>
+    /// Tests that a player who comes back to the open game after hours sees the most urgent warning first, even if others are
+    /// newer, and that all warnings say how much time is left now.
+    /// </summary>
+    [Fact]
+    public void The_most_urgent_warning_stays_in_front_and_all_stay_up_to_date()
+    {
+        new Node("Canvas").Add<Canvas>();
+        NoticePopup.Begin();
+        MakeHabitable();
+        world.couldSupportFlora = world.couldSupportFauna = true; // no news about that
+        city.elevation = (world.baseSeaLevel + 9000) / world.elevationRange;
+        world.effects.AddEvent("Rain", Effect.Water, 20); // reaches the city in 7.5 hours
+        PassHours(1);
+        world.outposts.Add(new()
+        {
+            name = "Pit",
+            elevation = 0.9,
+            modules = [new() { elevation = city.elevation, level = 1, resourceQuantity = 1e9, Richness = 1 }],
+        });
+        PassHours(4);
+
+        var popups = Scenes.FindComponents<QVPermissionPopup>().FindAll(static popup => !popup.IsClosing)[^3..];
+        Assert.Equal(["Outposts in Danger: Pit (2h 31m)", "City Threatened: Here (2h 31m)", "City Evacuating: "],
+            popups.Select(static popup => $"{popup.titleLabel.Text}: {Regex.Match(popup.summaryLabel.Text, @"\w+ \(.*\)")}"));
+
+        void PassHours(int hours)
+        {
+            for (var minute = 0; minute < hours * 60; minute++)
+            {
+                Clock.Advance(TimeSpan.FromMinutes(1));
+                world.AdvanceMinutes(1);
+            }
+            Host.Step(1);
         }
     }
 

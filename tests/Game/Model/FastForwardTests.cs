@@ -115,6 +115,28 @@ public class FastForwardTests : GameTest
         double ForecastOxygen() => world.ForecastFastForward(1).Zones[(int)QVFacilityZone.Oxygen];
     }
 
+    /// <summary>
+    /// Tests that people who are born during a fast-forward don't count if there are no homes for them. Otherwise, the player
+    /// could win before the next step removes them.
+    /// </summary>
+    [Fact]
+    public void A_fast_forward_does_not_fill_more_homes_than_there_are()
+    {
+        const double Homes = QVConstants.QVVictoryUNSAMinimumPopulation * 0.8;
+        world.setFaction(QVFaction.UNSA);
+        world.independence = 1;
+        world.cities.Add(new(null, 0.5, 0.5, 0.9));
+        foreach (var place in (QVCity[])[world.cities[0], world.orbit.moons[0]])
+        {
+            place.effects.AddEvent("Caves", Effect.Habitations, Homes / 2);
+            place.population = Homes / 2;
+        }
+        world.incrementResources(1, 1);
+
+        world.FastForward(24, watchedAd: true);
+        Assert.Equal((Homes, false), (world.population(), world.IsVictoryPending()));
+    }
+
     /// <summary>Tests that the sea is also lowered during a fast-forward, before it reaches the highest land.</summary>
     [Fact]
     public void Beginners_keep_cities_on_the_highest_land()
@@ -212,13 +234,22 @@ public class FastForwardTests : GameTest
         MakeHabitable();
         world.cities.Add(new(null, 0.5, 0.5, 0.5) { population = 1_000_000 });
         foreach (var height in (double[])[0.45, 0.95])
+        {
             world.outposts.Add(new(null, height, 0.5) { elevation = height });
+            world.natives.villages.Add(new($"Dome {height}", 0.2, 0.2, height) { population = 1000, hasDome = true });
+        }
+        world.natives.villages.Add(new("Huts", 0.2, 0.2, 0.95) { population = 1000 });
+        world.biomass = 0.5 * QVConstants.QVGameMaximumBiomass(world.planetSize);
+        world.natives.heatTolerance = new(270_000, 320_000);
+        world.natives.pressureTolerance = new(50_000, 140_000);
+        world.natives.oxygenTolerance = new(0, 1_000_000);
+        world.natives.waterTolerance = new(0, 1e9f);
         apply(world);
 
         world.habitabilityScore(); // updates a saved field before the comparison
         var before = Records.Write(world);
         Clock.Advance(TimeSpan.FromSeconds(3));
-        var (forecast, deaths, lostOutposts) = world.ForecastFastForward(24);
+        var (forecast, deaths, lostOutposts, lostVillages) = world.ForecastFastForward(24);
         Assert.Equal(before, Records.Write(world));
 
         var placesBefore = world.allCitiesAndMoons(onlySettledMoons: true).ConvertAll(static city => (city, city.population));
@@ -235,6 +266,7 @@ public class FastForwardTests : GameTest
         Assert.Equal(scenario == "The sea takes the city" ? [0.45] : [],
             lostOutposts.Select(static outpost => outpost.elevation));
         Assert.Equal(2 - lostOutposts.Count, world.outposts.Count);
+        Assert.Equal(world.natives.extinctVillages, lostVillages);
 
         double[] result = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass,
             world.population()];
@@ -263,9 +295,7 @@ public class FastForwardTests : GameTest
             species.totalProjectedHealth(); // cached for a minute
     }
 
-    /// <summary>
-    /// Makes it impossible to live outside, and fills all homes. The population is in single precision, as it is after a step.
-    /// </summary>
+    /// <summary>Makes it impossible to live outside, and fills all homes.</summary>
     static void FillAllHomes(QVGame world, double homes)
     {
         world.airPressure = 0;
@@ -274,7 +304,7 @@ public class FastForwardTests : GameTest
         foreach (var city in world.cities)
         {
             city.effects.AddEvent("Homes", Effect.Habitations, homes);
-            city.population = (float)homes;
+            city.population = homes;
         }
     }
 

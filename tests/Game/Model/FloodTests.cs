@@ -43,17 +43,21 @@ public class FloodTests : GameTest
         Assert.Equal(cities, world.cities.Count);
     }
 
-    [Fact]
-    public void The_loss_of_a_world_is_announced_once_and_leads_to_a_new_game()
+    /// <param name="missionBefore">Players who have won a world already have a mission to start a new game.</param>
+    [Theory]
+    [InlineData(QVMissionType.ChangePressure)]
+    [InlineData(QVMissionType.StartNewGame)]
+    public void The_loss_of_a_world_is_announced_once_and_leads_to_a_new_game(QVMissionType missionBefore)
     {
         var world = CreateFloodedWorld("Mars");
-        world.currentMissions.Add(new("", QVMissionType.ChangePressure, 0, 1e6));
+        world.currentMissions.Add(new("", missionBefore, 0, 1e6));
         world.cities.Add(new("Here", 0.5, 0.5, 0.5) { population = 1000 });
         QVArchiver.LoadAll().gameIDEntries.AddRange(["1", "2", "3"]);
         for (var step = 0; step < 3; step++)
             Step(world);
         Assert.Equal(["City Drowned", "World Lost"], world.notificationHistory.Select(entry => entry.ValueForKey("title")));
         Assert.Equal("Start a New Game", world.currentMissions.Single().title);
+        Assert.StartsWith("No city can stand on this world", world.currentMissions.Single().description);
     }
 
     [Fact]

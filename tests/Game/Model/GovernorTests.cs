@@ -276,26 +276,49 @@ public class GovernorTests : GameTest
     }
 
     /// <summary>
-    /// Tests that a power boost doesn't count for a whole absence, neither in the forecast nor afterward. The boost may have begun
-    /// before the machine went to sleep, while facilities cached their effects, or just now in another world.
+    /// Tests that a power boost lasts as long in an absence as it would have while the player stays, and that the forecast for
+    /// the absence knows this. When the player leaves, 40 minutes of the boost are left.
     /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_power_boost_does_not_last_for_a_whole_absence(bool beginsInOtherWorld)
+    [InlineData(30)]
+    [InlineData(50)]
+    [InlineData(1440)]
+    public void A_power_boost_counts_until_it_runs_out_even_if_the_player_is_away(int minutes)
     {
+        city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 5);
         city.addFacilityOfLevel(QVFacilityType.WaterIncrease1CloudSeeder, 1);
         var governor = AssignGovernor(Common12, 10);
-        var waterWithoutBoost = world.GetForecastForAbsence().GetTotalWater(QVGame.MinutesPerDay);
+        var growth = world.waterGrowthStatus();
         governor.ActivatePower(false);
-        Assert.True(world.waterGrowthStatus() > 0);
-        Assert.Equal(waterWithoutBoost, world.GetForecastForAbsence().GetTotalWater(QVGame.MinutesPerDay));
+        var boostedGrowth = world.waterGrowthStatus();
+        Assert.True(boostedGrowth > 2 * growth);
 
-        if (!beginsInOtherWorld)
-            Clock.SetDate(Engine.Time.UtcNow.AddDays(1));
-        world.AdvanceHours(24);
-        Assert.Equal(waterWithoutBoost, world.baseSeaLevel, 1.0);
-        Assert.Equal(beginsInOtherWorld, city.Governor().IsPowerActive());
+        Clock.Advance(TimeSpan.FromMinutes(20));
+        var boostedMinutes = Math.Min(minutes, 40);
+        var expected = world.baseSeaLevel + boostedMinutes * boostedGrowth + (minutes - boostedMinutes) * growth;
+        world.speedMultiplier = 10; // doesn't matter for an absence
+        Assert.Equal(expected, world.GetForecastForAbsence().GetTotalWater(minutes), 0.01);
+
+        world.speedMultiplier = 1;
+        Clock.SetDate(Engine.Time.UtcNow.AddMinutes(minutes)); // the machine sleeps, so cached values don't expire
+        world.AdvanceMinutes(minutes);
+        Assert.Equal(expected, world.baseSeaLevel, 0.01);
+    }
+
+    /// <summary>
+    /// Tests that a power boost that the player starts in another world doesn't change what has happened here in the meantime.
+    /// </summary>
+    [Fact]
+    public void A_power_boost_started_in_another_world_does_not_affect_an_absence()
+    {
+        city.addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 5);
+        city.addFacilityOfLevel(QVFacilityType.WaterIncrease1CloudSeeder, 1);
+        var governor = AssignGovernor(Common12, 10);
+        var forecast = world.GetForecastForAbsence().GetTotalWater(QVGame.MinutesPerDay);
+        governor.ActivatePower(false);
+        world.AdvanceHours(24); // the boost has only just begun
+        Assert.Equal(forecast, world.baseSeaLevel, 0.01);
+        Assert.True(city.Governor().IsPowerActive());
     }
 
     /// <summary>
@@ -317,11 +340,11 @@ public class GovernorTests : GameTest
         world.natives.oxygenTolerance = new(0, 1_000_000);
         world.natives.waterTolerance = new(0, 2_000_000);
         Assert.Empty(world.GetDangers());
-        Assert.Contains("Tomorrow: ", ForecastText.DescribePowerBoosts([governor]));
+        Assert.Contains("Pressure ↓ (", ForecastText.DescribePowerBoosts([governor])); // even if it will be too high tomorrow
 
         governor.ActivatePower(false);
-        // An absence that is longer than the boost leaves it out, so it can't kill the natives.
-        Assert.DoesNotContain("too fast for those who have always lived here", ForecastText.DescribeAbsence());
+        // The game slows down in an absence, so that the boost ends in time if it is only dangerous at high speed.
+        Assert.Equal(speed == 1, ForecastText.DescribeAbsence().Contains("too fast for those who have always lived here"));
         var minutes = world.GetDangers()[0].MinutesLeft;
         Assert.InRange(minutes, 2, 99);
         for (var minute = 1; minute <= minutes; minute++)

@@ -158,6 +158,31 @@ public class LifeNewsTests : StepTest
         Assert.Single(GetNewsTitles(), "City Abandoned");
     }
 
+    /// <summary>
+    /// Tests that a single notice lists the cities whose people have died, except those that the sea has flooded afterward.
+    /// </summary>
+    [Fact]
+    public void Cities_without_survivors_are_listed_in_a_single_notice()
+    {
+        MakeHabitable();
+        world.cities.Clear(); // its people have homes
+        foreach (var (name, elevation) in new[] { ("High", 0.9), ("Low", 0.25), ("Higher", 0.95) })
+            world.cities.Add(new(name, 0.5, 0.5, elevation, mustKeepName: true) { population = 1000 });
+        Step(1);
+
+        world.effects.AddEvent("Algae", Effect.Oxygen, 1000); // too much oxygen in half an hour
+        world.effects.AddEvent("Rain", Effect.Water, 500); // floods a city in five hours
+        Step(12 * 60 * 30);
+        Assert.Equal(["High", "Higher"], world.cities.Select(static city => city.name));
+        Assert.Contains("City Drowned", GetNewsTitles());
+        Assert.Equal("Places where nobody lives anymore: High, Higher. All facilities there have stopped.",
+            Notice.Open.Single(static notice => notice.Title == "City Abandoned").Text);
+
+        world.cities.Clear();
+        Notice.CloseOutdated();
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title == "City Abandoned");
+    }
+
     [Fact]
     public void Water_that_is_all_vapor_is_announced_as_hidden_oceans()
     {

@@ -81,6 +81,7 @@ public class LimitedEventTests : GameTest
     [InlineData("governor_host_id", "Epic10")]
     [InlineData("start_pressure", "-1")]
     [InlineData("start_temperature", "NaN")]
+    [InlineData("start_sea_level", "9000000", "Mars")] // no land is left
     [InlineData("is_biosphere", "perhaps")]
     [InlineData("are_satellites_allowed", "perhaps")]
     [InlineData("is_fast_forward_allowed", "perhaps")]
@@ -146,15 +147,16 @@ public class LimitedEventTests : GameTest
     }
 
     [Theory]
-    [InlineData("ConstructFacility_3_31", 0, 3)]
-    [InlineData("ConstructFacility_9", 2, 9)]
-    [InlineData("ConstructMine_2", 0, 2)]
-    [InlineData("ConstructMine_2_Iron", 1, 2)]
-    [InlineData("ConstructMine_5_Count", 1, 5)]
-    [InlineData("ChangeCredits_500", 10000, 500000)]
-    [InlineData("ChangeIndependence_0.5", 20, 50)]
-    [InlineData("ConstructSatellite_2", 0, 1)]
-    public void The_progress_of_a_goal_starts_from_the_current_value(string goal, double beginning, double success)
+    [InlineData("ConstructFacility_3_31", 0, 3, "Construct Hab Unit")]
+    [InlineData("ConstructFacility_9", 2, 9, "Construct Facilities")]
+    [InlineData("ConstructMine_2", 0, 2, "Construct Carbon Mines")]
+    [InlineData("ConstructMine_2_Iron", 1, 2, "Construct Iron Mines")]
+    [InlineData("ConstructMine_5_Count", 1, 5, "Construct Mines")]
+    [InlineData("ChangeCredits_500", 10000, 500000, "Save Up Credits")]
+    [InlineData("ChangeIndependence_0.5", 20, 50, "The Road to Independence")]
+    [InlineData("ConstructSatellite_2", 0, 1, "Construct Sky Farm")]
+    public void A_goal_is_named_after_what_the_player_has_to_do_and_starts_from_the_current_value(string goal, double beginning,
+        double success, string title)
     {
         ExampleEvent.Offer(Host);
         Settings["milestones"] = $"Title/Text/Done/{goal}/OP.1";
@@ -170,6 +172,8 @@ public class LimitedEventTests : GameTest
         world.limitedTimeEvent!.Init();
         var mission = world.limitedTimeEvent.milestones[0].subGoals[0];
         Assert.Equal((beginning, success, 0), (mission.beginningThreshold, mission.successThreshold, mission.GetProgress()));
+        Assert.Equal(title, mission.GetMissionTitle());
+        SavedTexts.AssertListed(mission.title);
     }
 
     [Fact]

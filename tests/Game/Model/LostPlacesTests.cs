@@ -36,6 +36,7 @@ public class LostPlacesTests : StepTest
         Step(1);
         Assert.Equal(title == null ? [] : [title], GetNewsTitles());
         Assert.Equal((isLost, !isLost), (world.cities.Count == 0, world.orbit.hasBuiltSpaceElevator));
+        Assert.Equal(isLost, Notice.Open.Any(static notice => notice.Text.EndsWith("The space elevator is lost, too.")));
     }
 
     /// <summary>Tests that new arrivals who found no home don't count among the drowned.</summary>
@@ -158,6 +159,18 @@ public class LostPlacesTests : StepTest
         Step(30);
         // 1% flee per minute, and a few are born.
         Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
+    }
+
+    /// <summary>Tests that people leave a small city, although only a fraction of a person does in each step.</summary>
+    [Fact]
+    public void A_small_city_is_evacuated_while_the_game_is_open()
+    {
+        StartEvacuation();
+        city.population = 1000;
+        var refuge = AddRefuge("There", people: 0);
+        for (var step = 0; step < 300; step++)
+            Step(1);
+        Assert.Equal((905, 95), (city.population, refuge.population), PairsWithin(10)); // 1% flee per minute
     }
 
     /// <summary>

@@ -12,6 +12,8 @@ public class MissionTests : GameTest
     [InlineData(ChangeTemperature, 250000, 200000, 150000, 2, true, "150,000 → 200,000")]
     [InlineData(ChangeTemperature, 250000, 250000, 250000, 0, false, "250,000 / 250,000")] // starts at its goal
     [InlineData(ChangeTemperature, 250000, 250000, 250001, 1, true, "250,001 / 250,000")]
+    [InlineData(ChangeTemperature, 0, 250000, 249999.6, 1, false, "249,999 / 250,000")] // a fraction is missing
+    [InlineData(ChangeTemperature, 300000, 250000, 250000.4, 1, false, "250,001 → 250,000")]
     [InlineData(ReduceIce, 900000, 500000, 300001, 0, true, "898,999 → 500,000")] // above 300 K, there is no ice
     [InlineData(ReduceVapor, 900000, 500000, 300001, 0, false, "898,999 → 500,000")]
     [InlineData(ResearchrOxygen, 0, 1, 0, 0, false, "0 / 1")]
@@ -37,6 +39,8 @@ public class MissionTests : GameTest
         world.independence = 0.25;
         Assert.Equal("250,000 / 1,000,000", new QVMission("", ChangeCredits, 0, 1000).ProgressString());
         Assert.Equal("25% / 100%", new QVMission("", ChangeIndependence, 0, 1).ProgressString());
+        Assert.Equal(("50", "99", "100"),
+            (Numbers.FormatProgress(0.5), Numbers.FormatProgress(0.999), Numbers.FormatProgress(1)));
     }
 
     [Theory]

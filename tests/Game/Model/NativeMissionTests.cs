@@ -194,6 +194,18 @@ public class NativeMissionTests : GameTest
     }
 
     [Fact]
+    public void The_news_says_if_a_mission_has_killed_everybody_in_a_city()
+    {
+        var world = CreateWorldWithNatives();
+        var city = new QVCity("Aurora", 0.2, 0.5, 1, mustKeepName: true) { population = 500, previousPopulation = 500 };
+        world.cities.Add(city);
+        var village = AddContactedVillage(world);
+        BeginMission(village, "Annihilation", isSuccess: false).finishMission();
+        world.incrementResources(1, 1);
+        Assert.Contains("Nobody in Aurora has survived.", Assert.Single(Notice.Open).Text); // nobody has abandoned the city
+    }
+
+    [Fact]
     public void Repeated_missions_have_different_stories()
     {
         var world = CreateWorldWithNatives();
@@ -292,6 +304,21 @@ public class NativeMissionTests : GameTest
 
         mission.hurryMission();
         Assert.Equal((10, false), (QVArchiver.LoadAll().op, mission.isComplete));
+    }
+
+    /// <summary>Tests that nobody is sent to a place where everybody would die.</summary>
+    [Fact]
+    public void Natives_are_not_resettled_to_a_lost_village()
+    {
+        var world = CreateWorldWithNatives();
+        var village = AddContactedVillage(world);
+        var newHome = AddContactedVillage(world, "Uruk");
+        BeginMission(village, "Trail of Tears");
+        newHome.elevation = 0;
+        world.natives.IncrementWithCount(450);
+        world.natives.IncrementWithCount(450);
+        Assert.Equal([village], world.natives.villages);
+        Assert.Equal(["Village Drowned", "Mission Canceled"], Notice.Open.Select(notice => notice.Title));
     }
 
     [Theory]

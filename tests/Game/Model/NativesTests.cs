@@ -131,7 +131,7 @@ public class NativesTests : GameTest
         for (var mine = 0; mine < 2; mine++)
             world.AddNotificationPopup("Mine Depleted", "", "", NoticeKind.Unexpected);
         Notice.Open[^1].Choose(Notice.Open[^1].No!); // "Dismiss All"
-        Assert.EndsWith(": Oxygen ↑", Notice.Open.Single().Text);
+        Assert.EndsWith(": Oxygen ↑ (1h 40m)", Notice.Open.Single().Text);
 
         world.oxygenContent += 100;
         world.natives.IncrementWithCount(1);
@@ -149,7 +149,7 @@ public class NativesTests : GameTest
         world.incrementResources(1, 1);
 
         var warning = Assert.Single(Notice.Open).Text;
-        Assert.EndsWith(": Biomass ↓", warning);
+        Assert.EndsWith(": Biomass ↓ (10h 3m)", warning);
         Assert.Contains(warning, ForecastText.DescribeAbsence()); // when the player leaves
 
         Clock.Advance(TimeSpan.FromHours(1));
@@ -175,7 +175,7 @@ public class NativesTests : GameTest
 
         Assert.Equal(seaLevel, world.ForecastValue(QVGame.MinutesPerDay, QVFacilityZone.Water), 100.0);
         world.incrementResources(1, 1);
-        Assert.EndsWith(": Water ↑", Assert.Single(Notice.Open).Text);
+        Assert.EndsWith(": Water ↑ (60s)", Assert.Single(Notice.Open).Text);
     }
 
     /// <summary>
@@ -356,6 +356,24 @@ public class NativesTests : GameTest
         Assert.Equal((false, false, 0f), (child.hasBeenContacted, child.hasDome, child.familiarity));
         Assert.Equal($"66,000,000 BC: Founded by {parent.name}", child.effects.effects.Single().ValueForKey("name"));
         Assert.Equal([parent], world.natives.ContactedVillages());
+    }
+
+    /// <summary>
+    /// Tests that natives don't leave their dome for a place where all of them would be dead two seconds later.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 0.5, true)]
+    [InlineData(150, 0.5, false)]
+    [InlineData(0, 0.2, false)]
+    public void Natives_only_found_a_village_where_they_can_live(double pressureChange, double biomassShare, bool isFounded)
+    {
+        var world = CreateWorldWithNatives();
+        AddVillage(world).hasDome = true;
+        world.airPressure += pressureChange;
+        world.biomass = QVConstants.QVGameMaximumBiomass(world.planetSize) * biomassShare;
+        for (var attempt = 0; attempt < 100; attempt++)
+            world.eris.nativesFlavorNewVillage();
+        Assert.Equal(isFounded, world.natives.villages.Count > 1);
     }
 
     [Theory]

@@ -45,6 +45,8 @@ public class NightTests : GameTest
             LetLavaRise(world);
         if (seed % 10 == 7)
             LetPeopleLiveOutside(world);
+        if (seed % 5 == 1 && world.cities.Count > 0)
+            StartPowerBoost(world.cities[0]);
         foreach (var countdown in (RKCountdown[])[world.eris.countdown, world.trappistTimer, world.zorazovodTimer])
             countdown.stopCountdown(); // nobody can foresee these events
 
@@ -55,6 +57,16 @@ public class NightTests : GameTest
         }
         CloseNotices();
         return world;
+    }
+
+    /// <summary>Lets a city bring much more water and people for an hour.</summary>
+    static void StartPowerBoost(QVCity city)
+    {
+        var governor = QVGovernor.GovernorForType(QVGovernorType.Epic7);
+        governor.level = 10;
+        governor.powerCooldownUntil = default; // an earlier world has used the power
+        governor.AssignToCity(city);
+        governor.ActivatePower(shouldShowPopup: false);
     }
 
     static void LetLavaRise(QVGame world)

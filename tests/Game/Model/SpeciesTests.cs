@@ -147,6 +147,29 @@ public class SpeciesTests : SpeciesTest
         Assert.Equal(1 + effect, grass.modifierEffects(), 1e-6);
     }
 
+    /// <summary>
+    /// Tests that a species that dies out during a step already counts for those that advance after it in the same step. The step
+    /// keeps totals for the whole tier, which are outdated at that moment.
+    /// </summary>
+    [Fact]
+    public void Predators_need_more_of_the_other_species_as_soon_as_one_dies_out()
+    {
+        world.difficulty = QVGameDifficulty.Expert;
+        AddSpecies(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        AddSpecies(Herbivore, PhylumLandAnimalInsect).currentHealth = 100;
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
+        var moss = AddSpecies(Plant, PhylumLandPlantMoss, AttributeDelicate);
+        var tree = AddSpecies(Plant, PhylumLandPlantTree);
+        foreach (var plant in (QVOrganism[])[grass, moss, tree])
+            plant.currentHealth = 100;
+
+        world.oxygenContent = 300_000; // too much for the moss
+        AdvanceBiosphere(3000);
+        var healthInStep = tree.totalProjectedHealth();
+        Assert.Equal((0, true), (moss.currentHealth, grass.currentHealth > 0));
+        Assert.Equal(tree.totalProjectedHealth(forceRefresh: true), healthInStep, 0.01);
+    }
+
     /// <summary>Tests that the health shown for a design is the one that the species will reach.</summary>
     /// <param name="speciesPerTier">
     /// The number of species in each tier that the next tier can live on. There is always at least one.
@@ -216,6 +239,28 @@ public class SpeciesTests : SpeciesTest
         grass.effects.AddEvent("Drought", Effect.Health, -1.5);
         Assert.Equal(-0.25, grass.modifierEffects());
         CultureInfo.CurrentCulture = cultureBefore;
+    }
+
+    /// <summary>
+    /// Tests that events can't take more than all health of a species. With less than none, this grass would cost money and drive
+    /// people away, although it attracts both.
+    /// </summary>
+    [Theory]
+    [InlineData(-50, 0)] // a harsh winter, from which the grass recovers
+    [InlineData(0, -1.2)] // pests and poachers, who stay
+    public void Events_cannot_take_more_than_all_health(double passingChange, double lastingChange)
+    {
+        AddSpecies(Micro, PhylumLandMicroLichen).currentHealth = 100;
+        var grass = AddSpecies(Plant, PhylumLandPlantGrass);
+        grass.currentHealth = 5;
+        grass.changeCurrentHealth(passingChange);
+        grass.effects.AddEvent("Pests", Effect.Health, lastingChange);
+
+        AdvanceBiosphere(600);
+        AdvanceBiosphere(1);
+        Assert.Equal(lastingChange == 0 ? 20 : 0, grass.currentHealth, 0.1);
+        Assert.Equal(Math.Max(0, 100 * (1 + lastingChange)), grass.totalProjectedHealth());
+        Assert.True(world.money >= 0 && world.biosphere.populationGrowthFromBiosphere >= 0);
     }
 
     [Fact]

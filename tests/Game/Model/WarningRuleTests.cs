@@ -20,6 +20,7 @@ public class WarningRuleTests : StepTest
         { "City Evacuating", Effect.Water, 1, static world => world.cities[0].elevation = GetElevation(world, 9000), false },
         { "Village Threatened", Effect.Water, 200, static world => AddVillage(world, hasDome: true), true },
         { "Natives Threatened", Effect.Oxygen, 1, static world => AddVillage(world, hasDome: false), true },
+        { "Rising Lava", Effect.Heat, 300, static world => world.SetHeat(1_600_000), true },
         { "Outposts in Danger", Effect.Water, 200, static world => AddMine(world, GetElevation(world, 150_000), ore: 1e9), true },
         { "Mines Running Out", Effect.Money, -0.1, static world => AddMine(world, elevation: 1, ore: 200_000), false },
     };
@@ -43,29 +44,39 @@ public class WarningRuleTests : StepTest
         PassMinutes(1);
         AssertWarnings(1, isOpen: true);
 
-        // The notice disappears when the danger is over. If the danger returns, there is no new notice within the same hour.
+        // The notice disappears when the danger is over, and returns with it, because the player hasn't read it.
         EndDanger();
         PassMinutes(1);
         AssertWarnings(1, isOpen: false);
         BeginDanger();
-        PassMinutes(30);
-        AssertWarnings(1, isOpen: false);
-        PassMinutes(30);
+        PassMinutes(1);
         AssertWarnings(2, isOpen: true);
 
-        // A player who has read the notice only gets a new one after an absence.
+        // After that, the player knows the danger, unless it has been over for an hour.
         CloseNotices();
         PassMinutes(70);
+        EndDanger();
+        PassMinutes(30);
+        BeginDanger();
+        PassMinutes(1);
         AssertWarnings(2, isOpen: false);
+        EndDanger();
+        PassMinutes(61);
+        BeginDanger();
+        PassMinutes(1);
+        AssertWarnings(3, isOpen: true);
+
+        // After an absence, the player is told again.
+        CloseNotices();
         Clock.Advance(TimeSpan.FromHours(1));
         world.AdvanceHours(1);
-        AssertWarnings(3, isOpen: true);
+        AssertWarnings(4, isOpen: true);
 
         // There is another notice before something is lost.
         CloseNotices();
         for (var hour = 0; hour < 24 && Notice.Open.All(notice => notice.Title != title); hour++)
             PassMinutes(60);
-        AssertWarnings(hasDeadline ? 4 : 3, isOpen: hasDeadline);
+        AssertWarnings(hasDeadline ? 5 : 4, isOpen: hasDeadline);
 
         void BeginDanger()
         {

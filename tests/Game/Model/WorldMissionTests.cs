@@ -422,6 +422,19 @@ public class WorldMissionTests : GameTest
             AddEvent(w, Effect.Heat, 80);
             w.AddMission(new("", ChangeTemperature, 218000, 275520, w));
         }),
+        ("The sea would evaporate by tomorrow if the heat kept rising as a mission asks", "Increase Temperature", w =>
+        {
+            w.SetHeat(240000);
+            SetSea(w, 600000);
+            AddEvent(w, Effect.Heat, 140);
+            w.AddMission(new("", ChangeTemperature, 218000, 275520, w));
+        }),
+        ("The sea is high enough, and a city will be flooded before it is too high", "Stabilize Sea Level", w =>
+        {
+            w.oxygenContent = 150000;
+            w.cities[0].elevation = 0.305;
+            AddEvent(w, Effect.Water, 10);
+        }),
         ("The oxygen that a mission asks for would kill people tomorrow", "Increase Oxygen", w =>
         {
             LetPeopleLiveOutside(w);
@@ -505,6 +518,13 @@ public class WorldMissionTests : GameTest
             w.airPressure = 40000;
             w.cultureBonus = 10;
             FillHomes(w);
+        }),
+        ("A spaceport has used up savings for the defense network", "Construct Planetary Defense Network", w =>
+        {
+            PrepareForDefense(w);
+            w.money = 20000;
+            AddEvent(w, Effect.Money, 30);
+            w.AddMission(new("", ConstructSatellite, 0, 1, w) { satelliteType = QVSatelliteType.PlanetaryDefenseNetwork });
         }),
         ("The defense network can stop the asteroids that independence attracts", "Achieve Independence", w =>
         {

@@ -25,7 +25,7 @@ public class SavedFilesTests : GameTest
         "BRDateTime.value", "QVGame.createdDate", "QVGame.lastIncrement", "QVGame.lastSavedDate", "QVGovernor.powerBoostUntil",
         "QVGovernor.powerCooldownUntil", "QVMine.established", "QVOrganism.created", "QVSavedGame.savedDate",
 
-        "QVBiosphere.NetMigration", "QVCity.AssumedGovernor", "QVCity.Newborns",
+        "QVBiosphere.NetMigration", "QVCity.AssumedGovernor", "QVCity.IsNewlyAbandoned", "QVCity.Newborns",
         "QVGame.isBeingSetUp", "QVGame.notificationPopups", "QVLimitedTimeEventMilestone.rewardPopupShown",
         "QVOrbit.solettaGoalLabel", "RKCountdown.targetAction",
     ];

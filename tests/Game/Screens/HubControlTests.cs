@@ -154,8 +154,9 @@ public sealed class HubControlTests : HubTest
         var colony = world.orbit.moons[0];
         colony.population = 4000;
         colony.habitations = 0;
+        world.natives.villages.Add(new("Ur", 0.2, 0.2, 1) { population = 1000 });
         OpenFastForwardPopup(1).performYesBlock();
-        Assert.Contains("People who would be lost: 4,000", Notice.Open.Single().Text);
+        Assert.Contains("Villages that would be lost: Ur\n\nPeople who would be lost: 4,000", Notice.Open.Single().Text);
 
         Step(1);
         Host.PressKey(Key.Escape);
@@ -187,7 +188,7 @@ public sealed class HubControlTests : HubTest
         world.orbit.solettaGoal = 250000;
         world.cities.Add(new(null, 0.5, 0.5, 0.9) { population = 1000 });
 
-        var (forecast, _, _) = world.ForecastFastForward(24);
+        var forecast = world.ForecastFastForward(24).Zones;
         world.FastForward(24, watchedAd: true);
         double[] parameters = [world.heat(), world.airPressure, world.oxygenContent, world.seaLevel(true), world.biomass];
         for (var zone = 0; zone < parameters.Length; zone++)

@@ -378,6 +378,7 @@ public class LimitedEventPlayTests : GameTest
 
         AppDelegate.Open(ownWorld);
         Step(3);
+        CloseMessages(); // a daily gift has been left behind
         if (Notice.Open.Count == 0)
             Host.Tap("LimitedTimeEventButton");
         TapAnswer("Start Event");

@@ -103,6 +103,36 @@ public sealed class OffersColumnTests : HubTest
         }
     }
 
+    /// <summary>
+    /// The game can stay open for days, for example on a laptop that is asleep. The calendar then replaces the first week's gifts,
+    /// and stays when the same dates come in the next month.
+    /// </summary>
+    [Theory]
+    [InlineData(DailyCheck.manyDay.six, false)]
+    [InlineData(DailyCheck.manyDay.seven, false)]
+    [InlineData(DailyCheck.manyDay.six, true)]
+    public void The_calendar_follows_the_first_week(DailyCheck.manyDay lastVisit, bool isClosed)
+    {
+        var world = World();
+        OpenHub(world);
+        Clock.Advance(TimeSpan.FromDays((int)lastVisit - 1));
+        Step(3);
+        Assert.NotNull(Find("Icon_StarterPack_SingIn"));
+
+        foreach (var daysAfterFirst in new[] { 7, 31 })
+        {
+            if (isClosed)
+            {
+                Restart();
+                GameScenes.AddAll();
+            }
+            Clock.SetDate(new DateTime(2030, 1, 1, 12, 0, 0).AddDays(daysAfterFirst));
+            OpenHub(world);
+            Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
+            Assert.False(DailyCheck.Instanc.IsOpen(lastVisit)); // the gift was delivered
+        }
+    }
+
     [Fact]
     public void A_gift_whose_video_ends_after_midnight_is_delivered_once()
     {

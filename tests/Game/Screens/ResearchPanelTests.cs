@@ -143,6 +143,28 @@ public sealed class ResearchPanelTests : HubTest
         int CountRows(int section) => labs.GetNumberOfRowsForTableViewInSection(labs.tableView, section);
     }
 
+    /// <summary>Tests that nobody pays for a lab that has nothing to do. An artifact can make the player lose a technology.</summary>
+    [Fact]
+    public void A_lab_can_only_be_hired_if_there_is_more_to_research()
+    {
+        world.researchLog = [.. Enum.GetValues<QVFacilityType>().Where(static type => type is > Empty and < Count)];
+        world.resourceLog = [.. Enumerable.Range(0, (int)QVMineResource.Count).Select(static number => (QVMineResource)number)];
+        Assert.False(IsLabOffered());
+
+        world.researchLog.Remove(WaterDecrease3IceLauncher);
+        Assert.True(IsLabOffered());
+
+        world.StartResearch(WaterDecrease3IceLauncher);
+        Assert.False(IsLabOffered());
+
+        bool IsLabOffered()
+        {
+            hub.GetPanel<ResearchPanel>().Refresh();
+            Step();
+            return Labs!.GetAllInChildren<Label>().Exists(static label => label.Text.StartsWith("+ HIRE EXTRA LAB"));
+        }
+    }
+
     [Theory]
     [InlineData(0, 900)]
     [InlineData(1, 600)]

@@ -64,6 +64,32 @@ public sealed class SatellitePanelTests : HubTest
         Assert.NotEqual(BRDateTime.MinValue, QVArchiver.LoadAll().opChange); // or an old cloud copy would restore the points
     }
 
+    /// <summary>Tests that the player can look after people on a moon who have survived the loss of all cities.</summary>
+    [Fact]
+    public void A_spaceport_on_a_moon_gives_access_to_the_orbit()
+    {
+        world.cities.Clear();
+        Assert.False(hub.canAccessSatellites());
+
+        world.orbit.moons[0].addFacilityOfLevel(QVFacilityType.Population3Spaceport, 1);
+        Assert.True(hub.canAccessSatellites());
+    }
+
+    [Fact]
+    public void The_list_and_the_details_of_a_moon_show_when_settlers_arrive()
+    {
+        Host.Tap(HeadlessHost.CenterOf(hub.mainCanvas!.Node.Find("bottomLeftButton")!));
+        Step(1.6);
+        SelectRow(SatellitesListTableViewController.Moons, 1);
+        world.orbit.moons[0].addFacilityOfLevel(QVFacilityType.Habitations1HabUnit, 1); // 100 people move in at once
+        CloseNotices();
+        Step(2.5);
+
+        var list = Scenes.FindComponent<SatellitesListTableViewController>()!.tableView;
+        Assert.Equal("pop. 100", ((QVBaseTableViewCell)list.GetCellAtRow(1)!).subtitle.Text);
+        Assert.Contains(Details!.GetAllInChildren<Label>(), static label => label.Text.StartsWith("pop. 100 ("));
+    }
+
     [Fact]
     public void A_moon_shows_how_many_people_and_homes_it_has()
     {
@@ -75,6 +101,21 @@ public sealed class SatellitePanelTests : HubTest
         SelectRow(SatellitesListTableViewController.Moons, 1);
         Assert.Contains(Details!.GetAllInChildren<Label>(),
             static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
+    }
+
+    /// <summary>Tests that the player doesn't discharge the alien ship for nothing.</summary>
+    [Theory]
+    [InlineData(QVZorazovodModuleType.Warrior, 0.95, "Activate")]
+    [InlineData(QVZorazovodModuleType.Warrior, 1, "The artifact no longer strikes.")]
+    [InlineData(QVZorazovodModuleType.Teacher, 1, "Nothing is being researched.")]
+    [InlineData(QVZorazovodModuleType.Healer, 1, "Activate")]
+    public void A_module_can_only_be_activated_if_it_has_something_to_do(QVZorazovodModuleType module, double decryption,
+        string text)
+    {
+        world.independence = decryption;
+        world.isZorazovodReady = true;
+        hub.refreshZorazovodInfoPanel(module);
+        Assert.Contains(Details!.GetAllInChildren<Label>(), label => label.Text == text);
     }
 
     [Fact]

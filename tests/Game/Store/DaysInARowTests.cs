@@ -131,12 +131,25 @@ public sealed class DaysInARowTests : HubTest
     [InlineData("2028-02-27", 1, 3, "1")] // skips February 29
     [InlineData("2027-12-31", 1, 1, "2")] // the same day counts once
     [InlineData("2027-03-05", 1, 3, "1")]
+    [InlineData("2027-03-05", 1, 0, "2")] // the clock was set back over midnight
     public void Days_in_a_row_are_counted(string first, int second, int third, string count)
     {
         var day = DateTime.Parse(first).AddHours(12);
         foreach (var next in new[] { 0, second, third })
             VisitOn(day.AddDays(next));
         Assert.Equal(count, Days[3]);
+    }
+
+    [Fact]
+    public void A_day_that_begins_while_the_hub_is_open_counts()
+    {
+        AppDelegate.deliverProduct("Planets.SignalTower", true);
+        VisitOn(Time.Now);
+        Assert.Equal((10, "1"), (Balance.Points, Days[3]));
+
+        Clock.Advance(TimeSpan.FromDays(1)); // the machine is asleep
+        Step(61);
+        Assert.Equal((20, "2"), (Balance.Points, Days[3]));
     }
 
     [Fact]

@@ -51,6 +51,15 @@ public sealed class GoodsTests : GameTest
     }
 
     [Theory]
+    [InlineData(1, "&value fast-forward hour is yours.")]
+    [InlineData(2, "&value fast-forward hours are yours.")]
+    public void The_message_about_hours_uses_the_right_number(int hours, string text)
+    {
+        Goods.DeliverHours(hours, showPopup: true);
+        Assert.Equal(text, Notice.Open.Single().Text);
+    }
+
+    [Theory]
     [InlineData("English", "10 OP, 5 Culture Points,\n& 3 Fast-Forward Hours")]
     [InlineData("Japanese", "10 OP、文化ポイント5、\n早送り3時間")]
     [InlineData("Korean", "10 OP, 문화 포인트 5점\n및 가속 시간 3시간")]

@@ -70,16 +70,22 @@ public sealed class ShelfTests : HubTest
     }
 
     [Fact]
-    public void The_button_of_a_received_product_is_disabled()
+    public void The_button_of_a_received_product_is_disabled_until_the_next_day()
     {
         AppDelegate.showStore(StorePage.Discount);
         Step(1);
         TapText("FREE");
         CloseNotices();
         Step(1);
-        var buttons =
-            Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView.Node.GetAllInChildren<RKButton>();
-        Assert.Equal([true, true, true, false], buttons.Select(static button => button.isEnabled));
+        Assert.Equal([true, true, true, false], GetButtonStates());
+
+        Clock.Advance(TimeSpan.FromDays(1)); // the store stays open while the machine is asleep
+        Step(3);
+        Assert.Equal([true, true, true, true], GetButtonStates());
+
+        static IEnumerable<bool> GetButtonStates() =>
+            Scenes.FindComponent<StorePageViewController>()!.contentView.collectionView.Node.GetAllInChildren<RKButton>()
+            .Select(static button => button.isEnabled);
     }
 
     [Fact]

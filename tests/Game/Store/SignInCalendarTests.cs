@@ -28,6 +28,8 @@ public sealed class SignInCalendarTests : GameTest
         Assert.Equal("0", Calendar.content[1]);
         StartDay("2027-04-09");
         Assert.Equal("1", Calendar.content[1]);
+        StartDay("2027-04-08"); // the clock was set back over midnight
+        Assert.Equal("1", Calendar.content[1]);
 
         Restart();
         QVLocalization.currentLanguage = "German";

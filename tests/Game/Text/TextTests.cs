@@ -143,12 +143,14 @@ public class TextTests : GameTest
         Assert.Equal("+2 Credits", QVConstants.QVFormatCurrencyWithPlus(0.0025));
         Assert.Equal("+4 Credits", QVConstants.QVFormatCurrencyWithPlus(0.0035));
         Assert.Equal("-1,000 Credits", QVConstants.QVFormatCurrencyWithPlus(-1));
+        Assert.Equal("+123,456,789 Credits", QVConstants.QVFormatCurrencyWithPlus(123_456.789));
         Assert.Equal("+0 Credits", QVConstants.QVFormatCurrencyWithPlus(-0.0));
         Assert.Equal("0 Credits", QVConstants.QVFormatCurrency(-0.0001));
         Assert.Equal("+3.14", QVConstants.QVAddPlusIfNecessary(3.14159, 2));
         Assert.Equal("1,235 OP", QVConstants.QVFormatOrvexPoints(1234.9));
         Assert.Equal(("Orvex Point", "Orvex Points"), (QVConstants.PointsWord(1), QVConstants.PointsWord(2)));
         Assert.Equal(("2", "4"), (Numbers.Format(2.5), Numbers.Format(3.5)));
+        Assert.Equal(123_456_789, Numbers.Round(123_456_789.4)); // such as the credits earned during an absence
     }
 
     [Fact]

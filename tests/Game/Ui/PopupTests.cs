@@ -321,7 +321,7 @@ public class PopupTests : GameTest
     }
 
     [Fact]
-    public void Taps_do_not_answer_a_question_behind_other_news()
+    public void Closing_news_quickly_does_not_answer_the_question_behind_it()
     {
         NoticePopup.Begin();
         Notice.ShowMessage("News", "", "");
@@ -336,11 +336,14 @@ public class PopupTests : GameTest
         Host.Step(2);
         var button = Scenes.FindComponent<QVPermissionPopup>()!.yesButton.Node;
         Host.Tap(HeadlessHost.CenterOf(button)); // hits the news in front of the question
-        Host.Step(0.7);
-        Host.Tap(HeadlessHost.CenterOf(button));
+        for (var hastyTap = 0; hastyTap < 5; hastyTap++)
+        {
+            Host.Step(1.1);
+            Host.Tap(HeadlessHost.CenterOf(button));
+        }
         Assert.Equal((0, 1), (taps, Notice.Open.Count));
 
-        Host.Step(0.7);
+        Host.Step(2.1);
         Host.Tap(HeadlessHost.CenterOf(button));
         Assert.Equal(1, taps);
     }

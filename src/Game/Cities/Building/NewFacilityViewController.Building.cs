@@ -9,7 +9,7 @@ public sealed partial class NewFacilityViewController
     public void typeTapped(QVFacilityType type)
     {
         var summary = QVLocalization.stringForKey(QVFacility.GetSummaryKey(type, QVGame.Current));
-        var effects = QVFacility.effectsForType(type, QVLocalization.ListSeparator, governor: null, level: 1, addPerMin: true,
+        var effects = QVFacility.effectsForType(type, QVLocalization.ListSeparator, city.Governor(), level: 1, addPerMin: true,
             isMoon: city is QVMoon, isUpgrading: false);
         var buildMultiple = new Answer(QVLocalization.stringForKey("Build Multiple"), () => BuildMultiplePopup(type));
         var offer = CreateConstructionOffer(type) with

@@ -25,7 +25,7 @@ public sealed partial class ExamineCityViewController
     }
 
     public void enableFacility(QVFacility facility) =>
-        QVCurrentGame.OfferHousingChange(QVGame.UnchangedHousing, CreateToggleOffer(facility, isDisabled: false));
+        QVCurrentGame.OfferChange(CreateToggleOffer(facility, isDisabled: false));
 
     void OfferFacilityDemolition(QVFacility facility)
     {

@@ -34,6 +34,7 @@ public sealed partial class ExamineCityViewController
         }
 
         RefreshItemPanel();
+        RefreshEffects();
         if (site is QVMoon moon)
             thirdSubLabel.Text = moon.sizeClass();
     }

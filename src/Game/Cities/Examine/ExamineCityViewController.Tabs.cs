@@ -10,6 +10,9 @@ public sealed partial class ExamineCityViewController
     /// <summary>The content of the selected tab.</summary>
     Node? tabContent;
 
+    /// <summary>The text about what affects the place. It only exists while its tab is selected.</summary>
+    Label? effectsText;
+
     protected override void ShowSitePanel()
     {
         var panel = OpenPanel();
@@ -53,12 +56,26 @@ public sealed partial class ExamineCityViewController
         var hasButtons = site is not QVMoon;
         var roomBelow = hasButtons ? RoomForTwoRows : RoomWithoutButtons;
         var textFrame = new Rect(PanelMargin, TextTop, PanelContentWidth, Height - TextTop - roomBelow);
-        var effects = DescribeSiteEffects();
-        if (effects == "")
-            effects = QVLocalization.stringForKey(GetTextWithoutEffects());
-        AddScrollingText(page, textFrame, effects, Color.White);
+        (_, effectsText) = AddScrollingText(page, textFrame, DescribeSite(), Color.White);
         if (hasButtons)
             AddSiteButtons(page);
+    }
+
+    /// <summary>
+    /// Updates the text about what affects the place if it is open, because the first settlers may have arrived, or an event may
+    /// have happened.
+    /// </summary>
+    void RefreshEffects()
+    {
+        if (effectsText.Exists())
+            effectsText.Text = DescribeSite();
+    }
+
+    /// <summary>Returns all effects on the place, or a text that says why there are none.</summary>
+    string DescribeSite()
+    {
+        var effects = DescribeSiteEffects();
+        return effects == "" ? QVLocalization.stringForKey(GetTextWithoutEffects()) : effects;
     }
 
     /// <summary>Returns the translation key of the text to show if nothing affects the place.</summary>

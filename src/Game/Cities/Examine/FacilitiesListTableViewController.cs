@@ -109,9 +109,11 @@ public sealed class FacilitiesListTableViewController : QVBaseTableViewControlle
             return;
         }
 
-        var population = QVConstants.QVFormatPopulation(city.facilityNextThreshold());
+        var nextThreshold = city.facilityNextThreshold();
         var price = GetSlotPrice(city);
-        cell.title.Text = QVLocalization.stringForKey("Next Facility at pop. %@", population);
+        cell.title.Text = nextThreshold > 0
+            ? QVLocalization.stringForKey("Next Facility at pop. %@", QVConstants.QVFormatPopulation(nextThreshold))
+            : QVLocalization.stringForKey("(All Spaces Filled)"); // from now on, only points make room for another facility
         cell.subtitle.Text =
             QVLocalization.stringForKey("or spend %@ %@ now", Numbers.Format(price), QVConstants.PointsWord(price));
     }

@@ -42,7 +42,7 @@ public sealed partial class VillageViewController
 
     void AddMissionProgress(Node panel, QVNativeMission mission)
     {
-        AddCountdown(panel, "Completion in @time", mission.missionTimer);
+        AddCountdown(panel, "Completion in @time", mission.StartDate(), mission.EndDate());
         AddButtonPair(panel, CompactButtonRowHeight,
             new("Hurry", () => hurryMissionTapped(mission)),
             new("Cancel", () => cancelMissionTapped(mission)));

@@ -84,7 +84,7 @@ public sealed partial class GovernorsSectionViewController
             return;
         }
 
-        QVGame.Current.OfferHousingChange(QVGame.UnchangedHousing, new("", "Icon_Government")
+        QVGame.Current.OfferChange(new("", "Icon_Government")
         {
             Forecast = ForecastText.DescribePowerBoosts(governors),
             IsStillRelevant = () => governors.TrueForAll(static governor => governor.CanActivatePower()),

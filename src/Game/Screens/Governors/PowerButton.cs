@@ -60,7 +60,7 @@ sealed class PowerButton : Component
     /// Starts the power boost. In an hour, it can change the climate as much as a whole day, so the player has to confirm it if
     /// the forecast shows dangers.
     /// </summary>
-    void Start() => QVGame.Current.OfferHousingChange(QVGame.UnchangedHousing, new("", governor.HeadshotWithHex())
+    void Start() => QVGame.Current.OfferChange(new("", governor.HeadshotWithHex())
     {
         Forecast = ForecastText.DescribePowerBoosts([governor]),
         IsTinted = false,

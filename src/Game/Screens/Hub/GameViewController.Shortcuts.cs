@@ -103,7 +103,8 @@ public sealed partial class GameViewController
         get
         {
             var gifts = DailyCheck.Instanc;
-            return gifts.IsOpen(DailyCheck.manyDay.seven) && gifts.Today != DailyCheck.manyDay.none;
+            var isGiftDay = gifts.Today != DailyCheck.manyDay.none && !gifts.IsWeekOver;
+            return isGiftDay && gifts.IsOpen(DailyCheck.manyDay.seven);
         }
     }
 

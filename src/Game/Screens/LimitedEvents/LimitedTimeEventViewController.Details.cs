@@ -58,7 +58,7 @@ public sealed partial class LimitedTimeEventViewController
         const float Margin = 10, DistanceToBottom = 138; // from the top of the first line
         var lines = new LineStack(Margin, top: panel.height() - DistanceToBottom, panel.width() - 2 * Margin);
 
-        var percent = Numbers.Format(Math.Clamp(progress, 0, 1) * 100);
+        var percent = Numbers.FormatProgress(Math.Clamp(progress, 0, 1));
         var rewardsLine = QVLocalization.stringForKey("Rewards: %@", rewards);
         var progressLine = QVLocalization.stringForKey("Progress: %@%%", percent);
         UIKit.AddText(panel, lines.AddLine(height: 57), $"{rewardsLine}\n{progressLine}", 18, color: Color.White);

@@ -134,7 +134,7 @@ public sealed partial class MissionsTableViewController
         if (!currentValueLabel.Exists()) return;
 
         // Centers the label above the end of the filled part, but keeps it between the ends of the bar.
-        currentValueLabel.Text = Numbers.Format(selected.Value);
+        currentValueLabel.Text = selected.FormatValue();
         var labelWidth = currentValueLabel.PreferredWidth;
         var barWidth = bar.Node.width();
         var maxOffset = MathF.Max(0, barWidth - labelWidth);

@@ -53,7 +53,7 @@ public sealed partial class MissionsTableViewController : PanelTableViewControll
         cell.icon!.Color = QVConstants.QVColorBlueGlow;
         cell.title.Text = QVLocalization.stringForKey(listed.title);
         cell.subtitle.Text = indexPath.section == CurrentSection
-            ? QVLocalization.stringForKey("%@%% Complete", Numbers.Format(listed.GetProgress() * 100))
+            ? QVLocalization.stringForKey("%@%% Complete", Numbers.FormatProgress(listed.GetProgress()))
             : listed.completionDate;
     }
 

@@ -13,6 +13,9 @@ sealed partial class ResearchPanel
     /// <summary>The view with the list of labs, or null while the panel is closed.</summary>
     Node? labs;
 
+    /// <summary>Whether the player can hire another lab, and there is something that it could research.</summary>
+    internal static bool CanHireLab => World.research.UnpurchasedLabs() > 0 && World.HasMoreToResearch;
+
     /// <summary>Slides the list of labs off the screen.</summary>
     public void HideLabs()
     {
@@ -29,7 +32,7 @@ sealed partial class ResearchPanel
         CanDeclineInTutorial = true,
         IsDismissable = false,
         Price = () => new(Points: QVResearch.LabPrice),
-        CheckAvailability = () => World.research.UnpurchasedLabs() > 0,
+        CheckAvailability = static () => CanHireLab,
         Deliver = World.research.AddSlot,
         OnDelivered = Refresh,
     }.ShowTo(World);

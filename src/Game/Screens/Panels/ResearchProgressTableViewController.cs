@@ -30,7 +30,7 @@ public sealed class ResearchProgressTableViewController : QVBaseTableViewControl
     {
         Projects => Research.projects.Count,
         IdleLabs => Research.AvailableLabs(),
-        _ => Math.Min(1, Research.UnpurchasedLabs()),
+        _ => ResearchPanel.CanHireLab ? 1 : 0,
     };
 
     public override float GetHeightForIndexPathInTableView(TableView tableView, HXIndexPath indexPath) =>

@@ -40,6 +40,8 @@ sealed partial class SatellitesPanel : HubPanel
         }
     }
 
+    public override bool RefreshesPeriodically => true; // because of the people on the moons
+
     /// <summary>Closes the details. Returns false if none are open.</summary>
     public override bool GoBack()
     {
@@ -52,10 +54,11 @@ sealed partial class SatellitesPanel : HubPanel
 
     public void ShowMoon(QVMoon moon)
     {
-        const float SpaceBelowPicture = 120, PopulationHeight = 60;
+        const float SpaceBelowPicture = 120, PopulationHeight = 60, RefreshInterval = 2;
         var panel = OpenDetails(Label.Escape(moon.name), moon.sizeClass());
         panel.AddPicture(moon.moonMap(), SpaceBelowPicture);
-        panel.AddLine(distanceToBottom: SpaceBelowPicture, PopulationHeight, DescribePopulation(moon));
+        var population = panel.AddLine(distanceToBottom: SpaceBelowPicture, PopulationHeight, DescribePopulation(moon));
+        population.Repeat(() => population.Text = DescribePopulation(moon), RefreshInterval, RefreshInterval);
         panel.AddButton(index: 0, count: 1, QVLocalization.stringForKey("Examine %@", moon.name), () => Hub.examineCity(moon));
     }
 
@@ -99,9 +102,8 @@ sealed partial class SatellitesPanel : HubPanel
             return;
         }
 
-        var hasNothingToTeach = module == QVZorazovodModuleType.Teacher && World.research.projects.Count == 0;
-        if (hasNothingToTeach)
-            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey("Nothing is being researched."));
+        if (FindReasonNotToActivate(module) is { } reason)
+            panel.AddLineInsteadOfButtons(QVLocalization.stringForKey(reason));
         else
             AddActivateButton(panel, module);
     }
@@ -151,6 +153,14 @@ sealed partial class SatellitesPanel : HubPanel
                 break;
         }
     }
+
+    /// <summary>Returns the key of a text that says why a module has nothing to do. Null if the player can activate it.</summary>
+    static string? FindReasonNotToActivate(QVZorazovodModuleType module) => module switch
+    {
+        QVZorazovodModuleType.Warrior when World.IsArtifactDecrypted => "The artifact no longer strikes.",
+        QVZorazovodModuleType.Teacher when World.research.projects.Count == 0 => "Nothing is being researched.",
+        _ => null,
+    };
 
     static void ShowNotForExperts() =>
         Notice.ShowMessage("Expert Mode", QVLocalization.stringForKey("Experts do without this"), OrbitIcon, isTinted: true);

@@ -117,7 +117,7 @@ sealed class SolettaControls
 
         orbit.solettaGoal = oldGoal;
         ShowGoal();
-        world.OfferHousingChange(QVGame.UnchangedHousing, new("", SatellitesPanel.OrbitIcon)
+        world.OfferChange(new("", SatellitesPanel.OrbitIcon)
         {
             Forecast = ForecastText.DescribeSolettaGoal(newGoal),
             Deliver = () => orbit.solettaGoal = newGoal,

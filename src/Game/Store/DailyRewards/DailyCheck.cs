@@ -1,3 +1,4 @@
+using System.Globalization;
 using GiftDay = Verdanova.Game.DailyCheck.manyDay;
 
 namespace Verdanova.Game;
@@ -37,10 +38,13 @@ public sealed partial class DailyCheck : Component
         : new Node(nameof(DailyCheck)) { SurvivesSceneChanges = true }.Add<DailyCheck>();
 
     /// <summary>
-    /// Which of the seven days today is, or none of them. If the seven days end while the game is open, this keeps the last value
-    /// until the game is closed. Until then, the last gift can still be claimed.
+    /// Which of the seven days today is, or none of them. Only valid until <see cref="IsWeekOver"/> is true, because the same days
+    /// of the next month count, too.
     /// </summary>
     public GiftDay Today { get; private set; }
+
+    /// <summary>Whether all of the seven days are over, so that gifts come from the calendar.</summary>
+    public bool IsWeekOver { get; private set; }
 
     /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
@@ -48,12 +52,13 @@ public sealed partial class DailyCheck : Component
     protected override void OnCreate() => instanc = this;
 
     /// <summary>
-    /// Updates <see cref="Today"/>, which stays the same if today isn't one of the seven days. Starts the seven days if they
-    /// haven't started yet.
+    /// Updates <see cref="Today"/>, which stays the same if today isn't one of the seven days, and <see cref="IsWeekOver"/>.
+    /// Starts the seven days if they haven't started yet.
     /// </summary>
     public void UpdateToday()
     {
         StartIfNeeded();
+        IsWeekOver = Time.Now.Date > FindLastDate();
         var day = FindGiftDay(Time.Now.Day);
         if (day != GiftDay.none)
             Today = day;
@@ -83,6 +88,22 @@ public sealed partial class DailyCheck : Component
             (MonthLine, Numbers.ToInvariantString(today.Month)),
             (DayOfMonthLine, Numbers.ToInvariantString(today.Day)));
         unclaimedGifts.Reset();
+    }
+
+    /// <summary>Returns the date of the seventh day, or null if the date of the first one is damaged.</summary>
+    DateTime? FindLastDate()
+    {
+        var text = string.Join('-', firstDateFile.Lines);
+        var isDate = DateTime.TryParseExact(text, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date);
+        if (!isDate) return null;
+
+        for (var day = GiftDay.two; day <= GiftDay.seven; day++)
+        {
+            date = date.AddDays(1);
+            if (date is { Month: 2, Day: 29 })
+                date = date.AddDays(1); // this isn't one of the seven days
+        }
+        return date;
     }
 
     /// <summary>

@@ -76,7 +76,7 @@ public sealed partial class MonthlySignIn : Component
         }
 
         var lastDate = LineFile.ParseDate(currentGift[DateLine]);
-        if (lastDate?.Day != Time.Now.Day)
+        if (lastDate?.CountsAsToday() != true)
             MakeAvailable(Today + 1);
     }
 

@@ -33,7 +33,11 @@ sealed class NoticePopup : Component
         Scenes.Loaded += ShowOpenNotices;
     }
 
-    protected override void OnCreate() => Notice.Closed += HandleClosed;
+    protected override void OnCreate()
+    {
+        Notice.TextChanged += HandleTextChanged;
+        Notice.Closed += HandleClosed;
+    }
 
     /// <summary>
     /// Runs after all notices of the same simulation step have been created, because another one may be more urgent.
@@ -50,6 +54,7 @@ sealed class NoticePopup : Component
     /// </summary>
     protected override void OnDestroy()
     {
+        Notice.TextChanged -= HandleTextChanged;
         Notice.Closed -= HandleClosed;
         if (popup.IsClosing || !ReappearsOnNextScreen)
             notice?.Close();
@@ -82,8 +87,8 @@ sealed class NoticePopup : Component
         else
             SetTapAnswer(popup, notice);
 
-        if (notice.Kind is { } kind)
-            PutInOrder(popup.Node, kind);
+        if (notice.IsUnprompted)
+            PutInOrder(popup.Node, notice);
         if (notice.BlocksSceneChange)
             Scenes.ChangeBlocker = popup.Node;
         popup.isUnprompted = notice.IsUnprompted;
@@ -221,27 +226,31 @@ sealed class NoticePopup : Component
     static Action? GetAction(Notice notice, Answer answer) => answer.OnChosen == null ? null : () => notice.Choose(answer);
 
     /// <summary>
-    /// Moves a popup behind those with more urgent notices. Among notices of the same kind, the latest is in front, because it
-    /// may say more. But a notice that can wait goes behind others of its kind, and behind popups that the player has opened.
+    /// Moves a popup behind those with more urgent notices. Among equally urgent ones, the latest is in front, because it may say
+    /// more. But a notice that can wait goes behind others of its kind, and behind popups that the player has opened.
     /// </summary>
-    static void PutInOrder(Node view, NoticeKind kind)
+    static void PutInOrder(Node view, Notice notice)
     {
         // Popups are in front of the safe area, which contains the screen.
         var firstPopup = Scenes.Find("SafeArea") is { } screen ? screen.SiblingIndex + 1 : 0;
         var popups = view.Parent!.Children.Skip(firstPopup);
-        var next = popups.FirstOrDefault(other => IsInFront(other.Get<NoticePopup>()?.notice?.Kind, kind));
+        var next = popups.FirstOrDefault(other => IsInFront(other.Get<NoticePopup>()?.notice, notice));
         if (next != null)
             view.SiblingIndex = next.SiblingIndex;
     }
 
     /// <summary>Returns whether an open popup stays in front of a new one.</summary>
-    /// <param name="openKind">The kind of the open popup's notice, or null if the player has opened the popup.</param>
-    static bool IsInFront(NoticeKind? openKind, NoticeKind newKind)
+    /// <param name="openNotice">The notice of the open popup, or null if the popup shows something else.</param>
+    static bool IsInFront(Notice? openNotice, Notice newNotice)
     {
-        if (openKind > newKind) return true;
+        if (openNotice?.Kind > newNotice.Kind) return true;
 
-        var canNewWait = newKind <= NoticeKind.Unexpected;
-        return canNewWait && (openKind == null || openKind == newKind);
+        var isSameKind = openNotice?.Kind == newNotice.Kind;
+        if (isSameKind && openNotice!.Urgency > newNotice.Urgency) return true;
+
+        var hasPlayerOpenedPopup = openNotice?.Kind == null;
+        var canWait = newNotice.Kind <= NoticeKind.Unexpected;
+        return canWait && (hasPlayerOpenedPopup || isSameKind);
     }
 
     /// <summary>
@@ -268,6 +277,12 @@ sealed class NoticePopup : Component
         var isObsolete = notice?.No?.IsVisible?.Invoke() == false;
         if (isObsolete && popup is QVPermissionPopup question)
             question.hideNoButton();
+    }
+
+    void HandleTextChanged(Notice changed)
+    {
+        if (changed == notice)
+            popup.setSummary(notice.Text);
     }
 
     /// <summary>Dismisses the popup if its notice has been closed. Otherwise, updates the popup.</summary>

@@ -8,6 +8,12 @@ public partial class QVPermissionPopup : TitledPopup
     /// <summary>The height of the buttons, and the space around them.</summary>
     const float ButtonHeight = 30, ButtonMargin = 10;
 
+    /// <summary>
+    /// The time without a tap before the player can make a decision that they haven't asked for, in seconds. Players who are
+    /// closing news quickly would otherwise decide by accident, because "yes" is where "OK" was.
+    /// </summary>
+    const float DecisionDelay = 2;
+
     public RKButton yesButton = null!;
     public RKButton noButton = null!;
     public RKButton? cancelButton;
@@ -22,6 +28,13 @@ public partial class QVPermissionPopup : TitledPopup
 
     protected override float VerticalMargins => 90;
     protected override float ScrollingFontSize => 14;
+
+    protected override float CurrentDismissDelay => IsUnpromptedDecision ? DecisionDelay : base.CurrentDismissDelay;
+
+    /// <summary>Whether the player has to choose one of several answers, and none of them is the default.</summary>
+    bool MustChoose => hasNoDefaultAnswer && !isNoButtonHidden;
+
+    bool IsUnpromptedDecision => isUnprompted && MustChoose;
 
     /// <summary>The visible buttons, from left to right.</summary>
     List<RKButton> VisibleButtons
@@ -63,11 +76,7 @@ public partial class QVPermissionPopup : TitledPopup
         base.showAnimated(animated, duration);
     }
 
-    public override bool Confirm()
-    {
-        var mustChoose = hasNoDefaultAnswer && !isNoButtonHidden;
-        return mustChoose || base.Confirm();
-    }
+    public override bool Confirm() => MustChoose || base.Confirm();
 
     /// <summary>Closes the popup if any visible answer has no action, even if a tap beside the popup wouldn't close it.</summary>
     public override bool GoBack()
@@ -144,6 +153,20 @@ public partial class QVPermissionPopup : TitledPopup
         cancelBlock = action;
         cancelButton.Tapped += performCancelBlock;
         ArrangeButtons();
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsUnpromptedDecision && !CanDismiss)
+            RestartDelayAfterTap();
+        base.OnFrame();
+    }
+
+    void RestartDelayAfterTap()
+    {
+        var isTapping = Input.WasPressed(MouseButton.Left) || !Input.Touches.IsEmpty;
+        if (isTapping)
+            shown = Time.Now;
     }
 
     /// <summary>Adds a button that closes the popup. <see cref="ArrangeButtons"/> sets its final position and width.</summary>

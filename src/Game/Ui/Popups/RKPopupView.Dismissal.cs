@@ -21,11 +21,13 @@ public partial class RKPopupView
     {
         get
         {
-            var delay = isUnprompted ? UnpromptedDismissDelay : dismissDelay;
             var secondsShown = Math.Abs(shown.TimeIntervalSinceNow()); // positive even if the clock has been set back
-            return !IsClosing && secondsShown > delay;
+            return !IsClosing && secondsShown > CurrentDismissDelay;
         }
     }
+
+    /// <summary>The delay before the popup can be dismissed, in seconds.</summary>
+    protected virtual float CurrentDismissDelay => isUnprompted ? UnpromptedDismissDelay : dismissDelay;
 
     /// <summary>The latest popup that isn't closing, or null if there is none.</summary>
     static RKPopupView? FrontPopup => Scenes.FindComponents<RKPopupView>().FindLast(static popup => !popup.IsClosing);

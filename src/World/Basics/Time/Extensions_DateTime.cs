@@ -25,4 +25,14 @@ public static class Extensions_DateTime
         var isPlausible = secondsLeft > 0 && secondsLeft <= longest;
         return isPlausible ? secondsLeft : 0;
     }
+
+    /// <summary>
+    /// Returns whether the last day that was counted still goes on. To tell days apart, only the day of the month is compared. If
+    /// the date is tomorrow's, the clock was set back over midnight, or the player has traveled west.
+    /// </summary>
+    public static bool CountsAsToday(this DateTime date)
+    {
+        var today = Time.Now.Date;
+        return date.Day == today.Day || date.Date == today.AddDays(1);
+    }
 }

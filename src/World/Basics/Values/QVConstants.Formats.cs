@@ -4,14 +4,10 @@ namespace Verdanova.World;
 public static partial class QVConstants
 {
     /// <param name="x">An amount of money, in thousands of credits.</param>
-    public static string QVFormatCurrency(double x) => FormatCredits(x * QVCurrencyModifier);
+    public static string QVFormatCurrency(double x) => AddCurrencyName(Numbers.Format(x * QVCurrencyModifier));
 
     /// <inheritdoc cref="QVFormatCurrency"/>
-    public static string QVFormatCurrencyWithPlus(double x)
-    {
-        var credits = Numbers.Round((float)x * (float)QVCurrencyModifier);
-        return GetPlus(x) + FormatCredits(credits);
-    }
+    public static string QVFormatCurrencyWithPlus(double x) => GetPlus(x) + QVFormatCurrency(x);
 
     public static string QVFormatPopulation(double x) => Numbers.Format(x);
 
@@ -32,8 +28,6 @@ public static partial class QVConstants
         var hasUppercaseLetters = char.IsUpper(currency[0]) || char.IsLower(currency[0]);
         return hasUppercaseLetters ? $"{amount} {currency}" : amount + currency;
     }
-
-    static string FormatCredits(double amount) => AddCurrencyName(Numbers.Format(amount));
 
     /// <summary>Returns the plus sign of a number. Empty for a negative number, which has a minus sign.</summary>
     static string GetPlus(double number) => number < 0 ? "" : "+";

@@ -17,6 +17,7 @@ public static partial class ForecastText
         var lines = new List<string>
         {
             DescribeAsteroid(world), DescribeFloodedCities(forecast), DescribeFloodedOutposts(world, forecast),
+            DescribePlacesNearLava(world, forecast),
         };
         lines.AddRange(forecast.Dangers.Select(danger => DescribeDanger(world, danger, forecast)));
         lines.AddRange(world.DescribeDangersToNatives(forecast).Select(FormatWarning));
@@ -53,6 +54,12 @@ public static partial class ForecastText
 
         var title = QVLocalization.stringForKey("Outposts in Danger");
         return FormatWarning(QVLocalization.stringForKey("%@: %@", title, outposts));
+    }
+
+    static string DescribePlacesNearLava(QVGame world, QVGame.WorldForecast forecast)
+    {
+        var dangers = world.FindPlacesNearLava(forecast);
+        return dangers.Count == 0 ? "" : FormatWarning(world.GetText(dangers));
     }
 
     /// <summary>

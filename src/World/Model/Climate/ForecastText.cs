@@ -259,12 +259,14 @@ public static partial class ForecastText
 
     /// <summary>
     /// Returns whether the climate values in a day show a danger. They never show dangers to designed species. A danger to people
-    /// may also be over by then, because facilities stop when nobody is left to run them.
+    /// may also be over by then, or the value may be harmful in the other direction, because facilities stop when nobody is left
+    /// to run them.
     /// </summary>
     static bool IsVisibleInValues(QVGame world, QVGame.Danger danger, QVGame.WorldForecast forecast) => danger.Target switch
     {
         QVGame.DangerTarget.Species => false,
-        QVGame.DangerTarget.People => DescribeTomorrow(world, danger.Zone, forecast).Harm != Harm.None,
+        QVGame.DangerTarget.People =>
+            DescribeTomorrow(world, danger.Zone, forecast).Direction == (danger.IsRising ? 1 : -1),
         _ => true,
     };
 

@@ -3,61 +3,60 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <summary>
-    /// Warns the player of one kind of danger, such as cities that the sea will flood. A single notice lists everything that is
-    /// in danger. All kinds follow the same rules, so that the player misses no danger, and no danger becomes a nuisance.
+    /// Warns the player of one kind of danger, such as cities that the sea will flood. All kinds follow the same rules:
+    /// <para>1. A single notice lists everything that is in danger. It stays up to date until the player reads it, and closes
+    /// when the danger is over.</para>
+    /// <para>2. After that, there is only another notice if something else is in danger, or if only a quarter of the time is
+    /// left.</para>
+    /// <para>3. A danger is new again if it has been over for an hour, or after an absence.</para>
     /// </summary>
     sealed class DangerWarning
     {
         /// <summary>
-        /// The time before the player is told again of a danger that was over and has returned, in seconds. Otherwise, a value
-        /// close to its limit could cause a notice every minute. Unread notices are replaced after the same time.
+        /// How long a danger has to be over until the player is told of its return, in seconds. Otherwise, a value close to its
+        /// limit could cause a notice every minute.
         /// </summary>
-        const int PauseBetweenNotices = 3600;
+        const int SecondsUntilForgotten = 3600;
 
         /// <summary>
-        /// If a notice came with no more than this many minutes left, it isn't repeated when the danger gets closer.
+        /// If the player has read a notice with no more than this many minutes left, there is no reminder. At the highest speed,
+        /// this time passes within five minutes.
         /// </summary>
         const int MinutesLeftAtLastNotice = 50;
 
+        /// <summary>The dangers that the player has read about.</summary>
         readonly List<KnownDanger> knownDangers = [];
 
-        /// <summary>The latest notice.</summary>
+        /// <summary>The latest notice, or null if the player has read it or there is no danger.</summary>
         Notice? notice;
 
-        /// <summary>Shows a new notice if it is due, and closes an unread one that no longer applies.</summary>
-        /// <param name="dangers">All dangers of this kind, soonest first.</param>
+        /// <summary>The dangers in the latest notice.</summary>
+        List<Danger> listedDangers = [];
+
+        /// <summary>Shows a notice if one is due, and updates or closes an open one.</summary>
+        /// <param name="dangers">All current dangers of this kind, soonest first.</param>
         public void Update(QVGame world, List<Danger> dangers)
         {
-            var isUnread = notice is { IsOpen: true };
-            var endedDangers = knownDangers.FindAll(known => !known.IsOver && !dangers.Exists(known.IsAbout));
-            foreach (var known in endedDangers)
-                known.IsOver = true;
-
-            // Tell the player again of dangers that have returned, and of the time that is left if they haven't read the notice.
-            knownDangers.RemoveAll(known => (known.IsOver || isUnread) && known.Told.Age >= PauseBetweenNotices);
-
-            // An urgent danger can't wait for that if it returns after its notice has disappeared unread. Evacuations can, because
-            // they have no deadline.
-            if (isUnread)
-                knownDangers.RemoveAll(static known => known.IsOver && known.MinutesLeft is > 0 and <= MinutesLeftAtLastNotice);
-
-            if (dangers.Count == 0)
+            RememberReadNotice();
+            ForgetPastDangers(dangers);
+            if (notice == null)
             {
-                notice?.Close();
-                return;
+                if (!dangers.Exists(IsNews)) return;
+                notice = world.AnnounceDangers(dangers);
             }
-
-            var isOutdated = isUnread && endedDangers.Count > 0;
-            if (!isOutdated && !dangers.Exists(IsNews)) return;
-
-            if (isUnread)
-                world.DeleteNotice(notice!);
-            notice = world.AnnounceDangers(dangers);
-            knownDangers.RemoveAll(known => dangers.Exists(known.IsAbout));
-            MarkAsKnown(dangers);
+            else if (dangers.Count == 0)
+            {
+                notice.Close();
+                notice = null;
+            }
+            else if (!dangers.SequenceEqual(listedDangers))
+            {
+                world.UpdateWarning(notice, dangers);
+            }
+            listedDangers = dangers;
         }
 
-        /// <summary>Remembers that the player knows these dangers. If they were already known, the earlier notice counts.</summary>
+        /// <summary>Remembers that the player knows these dangers. If they already did, the earlier notice counts.</summary>
         public void MarkAsKnown(List<Danger> dangers)
         {
             foreach (var danger in dangers)
@@ -67,10 +66,36 @@ public sealed partial class QVGame
             }
         }
 
-        /// <summary>Makes the next update show a notice about all dangers, even if the player knows them.</summary>
-        public void Forget() => knownDangers.Clear();
+        /// <summary>Makes the next update tell the player of all dangers, even if they know them.</summary>
+        public void ForgetAll()
+        {
+            RememberReadNotice(); // otherwise, the next update would do so
+            knownDangers.Clear();
+        }
 
-        /// <summary>Returns whether a danger is new, or has come much closer since the player was told.</summary>
+        /// <summary>Marks the dangers in the latest notice as known if the player has closed it since the last update.</summary>
+        void RememberReadNotice()
+        {
+            if (notice is not { IsOpen: false }) return;
+
+            notice = null;
+            knownDangers.RemoveAll(known => listedDangers.Exists(known.IsAbout)); // from an earlier notice
+            MarkAsKnown(listedDangers);
+            foreach (var danger in listedDangers)
+                danger.MarkPlaceAsWarned();
+        }
+
+        void ForgetPastDangers(List<Danger> dangers)
+        {
+            foreach (var known in knownDangers)
+            {
+                if (dangers.Exists(known.IsAbout))
+                    known.LastSeen = Stamp.Now;
+            }
+            knownDangers.RemoveAll(static known => known.LastSeen.Age >= SecondsUntilForgotten);
+        }
+
+        /// <summary>Returns whether a danger is unknown, or has come much closer since the player read about it.</summary>
         bool IsNews(Danger danger)
         {
             if (FindKnown(danger) is not { MinutesLeft: var minutesLeft }) return true;
@@ -79,16 +104,14 @@ public sealed partial class QVGame
 
         KnownDanger? FindKnown(Danger danger) => knownDangers.Find(known => known.IsAbout(danger));
 
-        /// <summary>A danger that the player has been told of.</summary>
+        /// <summary>A danger that the player has read about.</summary>
         sealed class KnownDanger(Danger danger)
         {
-            public Stamp Told { get; } = Stamp.Now;
-
-            /// <summary>The time that was left when the player was told.</summary>
+            /// <summary>The time that was left when the player read about the danger.</summary>
             public int MinutesLeft => danger.MinutesLeft;
 
-            /// <summary>Whether the danger has been over since the player was told. It may have returned.</summary>
-            public bool IsOver { get; set; }
+            /// <summary>When the danger last existed.</summary>
+            public Stamp LastSeen { get; set; } = Stamp.Now;
 
             public bool IsAbout(Danger other) => other.Subject.Equals(danger.Subject);
         }

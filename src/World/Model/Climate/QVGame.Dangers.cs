@@ -6,18 +6,19 @@ namespace Verdanova.World;
 // unless the player prevents it.
 public sealed partial class QVGame
 {
-    /// <summary>What can be in danger. The player sees warnings about the first ones first.</summary>
+    /// <summary>What can be in danger, from the least to the most urgent. The most urgent warning is shown in front.</summary>
     public enum DangerTarget
     {
-        People,
-        EvacuatedCities,
-        Cities,
-        Flora,
-        Species,
-        Villages,
-        Mines,
         Income,
+        Mines,
         Natives,
+        Villages,
+        Species,
+        Flora,
+        PlacesNearLava,
+        Cities,
+        EvacuatedCities,
+        People,
     }
 
     /// <summary>A climate value that will destroy or kill something unless the player prevents it.</summary>
@@ -40,6 +41,18 @@ public sealed partial class QVGame
         internal object Subject => Species ?? Place ?? (object)Cause;
         public char Arrow => IsRising ? '↑' : '↓';
         public string TimeLeftText => RKConstants.Duration(MinutesLeft * 60);
+
+        /// <summary>
+        /// Remembers that the player has read about the danger to a city or village, so that the next warning doesn't explain it
+        /// again.
+        /// </summary>
+        internal void MarkPlaceAsWarned()
+        {
+            if (Target == DangerTarget.Cities)
+                City!.warnedAboutDrowning = true;
+            if (Target == DangerTarget.Villages)
+                ((QVVillage)Place!).warnedAboutDrowning = true;
+        }
     }
 
     /// <summary>The number of people in cities who have no home, and would die if nobody could live outside.</summary>

@@ -21,8 +21,11 @@ public sealed partial class QVGame
     }
 
     /// <summary>Returns a forecast of what will happen if the player leaves the game now.</summary>
-    internal WorldForecast GetForecastForAbsence() =>
-        new(this, static copy => copy.StartCountingNewborns(), isAbsence: true);
+    internal WorldForecast GetForecastForAbsence() => new(this, static copy =>
+    {
+        copy.speedMultiplier = 1; // as in every absence
+        copy.StartCountingNewborns();
+    });
 
     /// <summary>Returns a forecast for another target temperature of the soletta (the mirrors in orbit).</summary>
     internal WorldForecast GetForecastForSolettaGoal(double goal) => new(this, copy => copy.orbit.solettaGoal = goal);
@@ -32,9 +35,8 @@ public sealed partial class QVGame
     {
         foreach (var city in copy.allCitiesAndMoons(onlySettledMoons: false))
         {
-            var governor = city.Governor();
-            if (governors.Contains(governor))
-                city.AssumedGovernor = governor.CopyWithPowerBoost();
+            if (governors.Contains(city.Governor()))
+                city.AssumePowerBoost(isActive: true);
         }
     });
 

@@ -11,19 +11,33 @@ public sealed partial class QVGame
     /// <param name="dangers">The dangers, soonest first.</param>
     internal string DescribeDangers(IEnumerable<Danger> dangers) => string.Join("\n\n", GroupByTarget(dangers).Select(GetText));
 
+    /// <summary>Returns the text of the warning about the given dangers.</summary>
     /// <inheritdoc cref="GetNews"/>
-    /// <returns>The text of the news.</returns>
-    string GetText(List<Danger> dangers)
+    internal string GetText(List<Danger> dangers)
     {
         var (news, values) = GetNews(dangers);
-        return QVLocalization.stringForKey(news.Text, values);
+        var text = QVLocalization.stringForKey(news.Text, values);
+        return ExplainFlood(dangers) is { } explanation ? $"{explanation}\n\n{text}" : text;
     }
+
+    /// <summary>
+    /// Explains what a rising sea does to a place, if it is the only one in danger and the player hasn't been warned of it yet.
+    /// Otherwise returns null. If people are already leaving, another warning explains that.
+    /// </summary>
+    string? ExplainFlood(List<Danger> dangers) => dangers switch
+    {
+        [{ Target: DangerTarget.Cities, City: { warnedAboutDrowning: false, IsBeingEvacuated: false } city }] =>
+            QVLocalization.stringForKey(News.CityThreatened.Text, WorldNameInSentence(), city.name),
+        [{ Target: DangerTarget.Villages, Place: QVVillage { warnedAboutDrowning: false } village }] =>
+            QVLocalization.stringForKey("Village is threatened", WorldNameInSentence(), village.name),
+        _ => null,
+    };
 
     /// <summary>Groups the dangers to people, plants, and species by target, in this order.</summary>
     static IEnumerable<List<Danger>> GroupByTarget(IEnumerable<Danger> dangers) => dangers
         .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
         .GroupBy(static danger => danger.Target)
-        .OrderBy(static dangersToTarget => dangersToTarget.Key)
+        .OrderByDescending(static dangersToTarget => dangersToTarget.Key)
         .Select(static dangersToTarget => dangersToTarget.ToList());
 
     /// <summary>
@@ -55,18 +69,13 @@ public sealed partial class QVGame
             DangerTarget.People => (News.PeopleInDanger, [world, QVFormatPopulation(dangers[0].Deaths), FormatCauses(text)]),
             DangerTarget.Flora => (News.PlantsInDanger, [world, FormatCauses(text)]),
             DangerTarget.Species => (News.SpeciesInDanger, [world, text]),
-            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(FormatChanges(dangers))]),
+            DangerTarget.Natives => (News.NativesThreatened, [world, FormatCauses(text)]),
 
-            // The first warning about a place explains the danger, unless people are already leaving. Others list the time left.
-            DangerTarget.Cities when dangers is [{ City: { warnedAboutDrowning: false, IsBeingEvacuated: false } city }] =>
-                (News.CityThreatened, [world, city.name]),
             DangerTarget.Cities => (News.CitiesThreatened, [text]),
-            DangerTarget.Villages when dangers is [{ Place: QVVillage { warnedAboutDrowning: false } village }] =>
-                (News.VillageThreatened, [world, village.name]),
             DangerTarget.Villages => (News.VillagesThreatened, [text]),
-
             DangerTarget.EvacuatedCities when dangers is [{ Place: { } city }] => (News.CityEvacuating, [world, city.name]),
             DangerTarget.EvacuatedCities => (News.CitiesEvacuating, [world, FormatFirstFew(dangers.ConvertAll(GetPlaceName))]),
+            DangerTarget.PlacesNearLava => (News.LavaRising, [text]),
             DangerTarget.Mines => (News.OutpostsThreatened, [world, text]),
             DangerTarget.Income => (News.MinesRunningOut,
                 [world, Numbers.Format(FindMinesRunningOut().Count), QVFormatCurrency(-ForecastGrowth(Effect.Money))]),

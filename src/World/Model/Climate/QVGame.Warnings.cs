@@ -8,28 +8,20 @@ public sealed partial class QVGame
     readonly Dictionary<DangerTarget, DangerWarning> warnings =
         Enum.GetValues<DangerTarget>().ToDictionary(static target => target, static _ => new DangerWarning());
 
-    /// <summary>Shows all warnings that are due, and closes unread ones that no longer apply.</summary>
+    /// <summary>Shows all warnings that are due, and updates or closes those that the player hasn't read yet.</summary>
     void ShowWarnings()
     {
-        // Find extinct species first, because the warnings leave them out. Announce the extinctions last.
-        var newlyExtinct = UpdateExtinctions();
-        if (newlyExtinct.Count > 0)
-            ForgetForecast(); // it counts these species among those in danger
-
-        // The most urgent warnings come last, because the player sees the latest notice first.
         ExplainCloseSea();
         var dangers = FindDangersForWarnings().ToLookup(static danger => danger.Target);
-        foreach (var target in Enum.GetValues<DangerTarget>().Reverse())
+        foreach (var target in Enum.GetValues<DangerTarget>())
             warnings[target].Update(this, [.. dangers[target]]);
-        if (newlyExtinct.Count > 0)
-            AnnounceExtinctions(newlyExtinct);
     }
 
     /// <summary>Makes the next step show all warnings that apply, even if the player has already seen them.</summary>
     void RepeatWarnings()
     {
         foreach (var warning in warnings.Values)
-            warning.Forget();
+            warning.ForgetAll();
     }
 
     /// <summary>
@@ -53,6 +45,7 @@ public sealed partial class QVGame
             .. FindDangersToLife(),
             .. forecast.FindFloods(DangerTarget.Cities, cities, static city => city.heightAboveNadir()),
             .. FindFloodedVillages(forecast),
+            .. FindPlacesNearLava(forecast),
             .. forecast.FindFloods(DangerTarget.Mines, outposts, static outpost => outpost.LowestMineHeight),
             .. FindEvacuations(),
             .. FindDangersToNatives(forecast),
@@ -75,6 +68,23 @@ public sealed partial class QVGame
 
     internal List<Danger> FindFloodedVillages(WorldForecast forecast) =>
         forecast.FindFloods(DangerTarget.Villages, natives.villages, static village => village.heightAboveNadir());
+
+    /// <summary>Returns the cities, outposts, and villages that lava will reach within 24 hours, soonest first.</summary>
+    internal List<Danger> FindPlacesNearLava(WorldForecast forecast)
+    {
+        if (FindMinuteOfLava(elevation: 0) == null) return []; // there will be no lava
+
+        var dangers = new List<Danger>();
+        foreach (var place in allSites().Concat(natives.villages))
+        {
+            if (FindMinuteOfLava(place.elevation) is { } minutesLeft)
+                dangers.Add(new(DangerTarget.PlacesNearLava, QVFacilityZone.Heat, IsRising: true, minutesLeft, Place: place));
+        }
+        return [.. dangers.OrderBy(static danger => danger.MinutesLeft)];
+
+        int? FindMinuteOfLava(double elevation) =>
+            forecast.FindFirstMinute(minute => lavaRatio(forecast.GetValue(minute, QVFacilityZone.Heat)) > elevation);
+    }
 
     /// <summary>Returns the cities that people are leaving because the sea has come close.</summary>
     IEnumerable<Danger> FindEvacuations() => cities
@@ -102,15 +112,19 @@ public sealed partial class QVGame
     /// <summary>Shows a single notice about dangers to the same target.</summary>
     Notice? AnnounceDangers(List<Danger> dangers)
     {
-        var (news, values) = GetNews(dangers);
-        foreach (var danger in dangers)
-        {
-            if (danger.Target == DangerTarget.Cities)
-                danger.City!.warnedAboutDrowning = true;
-            if (danger.Place is QVVillage village)
-                village.warnedAboutDrowning = true;
-        }
-        return Announce(news, values);
+        var (news, _) = GetNews(dangers);
+        return AnnounceText(news with { Urgency = (int)dangers[0].Target }, GetText(dangers));
+    }
+
+    /// <summary>Makes an open notice, and its entry in the log, say what is in danger now.</summary>
+    void UpdateWarning(Notice notice, List<Danger> dangers)
+    {
+        var text = GetText(dangers);
+        if (text == notice.Text) return;
+
+        RemoveFromLog(notice.Text);
+        notificationHistory.Add(CreateEntry(notice.Title, text, notice.Icon));
+        notice.ChangeText(text);
     }
 
     /// <summary>

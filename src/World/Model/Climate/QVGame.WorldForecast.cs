@@ -20,8 +20,7 @@ public sealed partial class QVGame
         readonly List<Moment> moments = [];
 
         /// <param name="change">Changes the copy of the world, to find out what would happen then.</param>
-        /// <param name="isAbsence">Whether the player will be away, so that power boosts don't count.</param>
-        public WorldForecast(QVGame world, Action<QVGame>? change = null, bool isAbsence = false)
+        public WorldForecast(QVGame world, Action<QVGame>? change = null)
         {
             this.world = world;
             futureWorld = world.Copy();
@@ -32,7 +31,7 @@ public sealed partial class QVGame
 
             Sandbox.Run(() => change?.Invoke(futureWorld));
             futureWorld.couldSupportFauna = futureWorld.canSupportFauna();
-            simulation = new(futureWorld, StepLength.Endless, includesPowerBoosts: !isAbsence);
+            simulation = new(futureWorld, StepLength.Endless, start: Time.UtcNow);
             Sandbox.Run(RecordMoment);
         }
 

@@ -54,12 +54,14 @@ public sealed partial class QVGame
 
     public int culturePointsUntilIndependence() => (int)MathF.Round((1 - (float)independence) / 0.05f);
 
-    /// <summary>Returns the population that earns the next culture point, or 0 if there are no more to earn.</summary>
+    /// <summary>
+    /// Returns the population that earns the next culture point, or 0 if there are no more to earn. If the population has shrunk,
+    /// it has to grow beyond all levels whose points are already spent.
+    /// </summary>
     public double cultureNextThreshold()
     {
         var people = Math.Ceiling(population());
-        var levelsPassed = cultureSpent - cultureBonus;
-        return levels.Where((level, i) => level > people && i >= levelsPassed).FirstOrDefault();
+        return levels.Where((level, i) => level > people && i >= cultureSpent).FirstOrDefault();
     }
 
     /// <summary>Spends a culture point. Bonus points are spent first.</summary>

@@ -43,6 +43,11 @@ public sealed partial class QVEris
         return wasAdded ? new(effect, effects.GetCurrentAmount(effect.ToKey(), amount, site)) : null;
     }
 
+    /// <summary>
+    /// Returns a random number of people. Unlike <see cref="RKConstants.RKRandBetween"/>, it can be more than two billion.
+    /// </summary>
+    static double PickPeople(double min, double max) => Numbers.Round(SeededRandom.Shared.Float((float)min, (float)max));
+
     /// <summary>Kills people in a city, but never more than live there.</summary>
     /// <returns>The number of people who died.</returns>
     static double KillPeople(QVCity city, double people)

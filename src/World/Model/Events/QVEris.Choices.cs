@@ -36,14 +36,14 @@ public sealed partial class QVEris
             var water = 3000 - oxygen;
             World.oxygenContent += oxygen;
             World.baseSeaLevel += water;
-            return ShowOutcome("Meteor Diverted", Numbers.Whole(oxygen), Numbers.Whole(water));
+            return ShowOutcome("Meteor Diverted", Numbers.Format(oxygen), Numbers.Format(water));
         }
 
         static string LetMeteorCrash()
         {
             var pressure = RKConstants.RKRandBetween(2000, 4000);
             World.airPressure += pressure;
-            return ShowOutcome("Meteor Impact", World.WorldNameInSentence(), Numbers.Whole(pressure));
+            return ShowOutcome("Meteor Impact", World.WorldNameInSentence(), Numbers.Format(pressure));
         }
     }
 

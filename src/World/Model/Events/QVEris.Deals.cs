@@ -91,7 +91,7 @@ public sealed partial class QVEris
 
         string DestroyFacility()
         {
-            var passersby = RKConstants.RKRand((int)city.population) * facility.levelMax * 0.0001;
+            var passersby = PickPeople(0, city.population) * facility.levelMax * 0.0001;
             var deaths = KillPeople(city, Numbers.Round(facility.habitationsIgnoreDisabling(false) + passersby));
             facility.RemoveFromCity();
             var outcome = deaths < 1
@@ -120,15 +120,15 @@ public sealed partial class QVEris
         if (World.randomCity(includeMoons: true) is not { population: > LargeCity } city) return null;
         if (!RKConstants.RKRandPercent(4)) return null;
 
-        var victims = RKConstants.RKRandBetween(city.population * 0.1, city.population * 0.7);
+        var victims = PickPeople(city.population * 0.1, city.population * 0.7);
         var deathsSoFar = victims * 0.4;
         var price = RKConstants.RKRandBetween(2, 12) * 1000;
-        var values = new[] { city.name, Numbers.Whole(deathsSoFar), FormatCredits(price), World.WorldNameInSentence() };
+        var values = new[] { city.name, Numbers.Format(deathsSoFar), FormatCredits(price), World.WorldNameInSentence() };
         return Ask("Plague Outbreak", values,
             new("Quarantine the City", QuarantineCity, city) { Price = price },
             new("Decline", LetPlagueSpread));
 
-        string QuarantineCity() => ShowOutcome("Aftermath", Numbers.Whole(KillPeople(city, victims)), city.name);
+        string QuarantineCity() => ShowOutcome("Aftermath", Numbers.Format(KillPeople(city, victims)), city.name);
 
         string LetPlagueSpread()
         {
@@ -138,12 +138,12 @@ public sealed partial class QVEris
             {
                 if (other == city || RKConstants.RKRand(1) != 0) continue;
 
-                deaths += KillPeople(other, RKConstants.RKRand(other.population));
+                deaths += KillPeople(other, PickPeople(0, other.population));
                 cityCount++;
             }
             var outcome = cityCount == 1
-                ? GetStory("Aftermath in one city", Numbers.Whole(deaths), city.name, World.WorldNameInSentence())
-                : GetStory("Aftermath in many cities", Numbers.Whole(deaths), Numbers.Format(cityCount),
+                ? GetStory("Aftermath in one city", Numbers.Format(deaths), city.name, World.WorldNameInSentence())
+                : GetStory("Aftermath in many cities", Numbers.Format(deaths), Numbers.Format(cityCount),
                     World.WorldNameInSentence());
             return ShowTranslatedOutcome("Aftermath", outcome);
         }

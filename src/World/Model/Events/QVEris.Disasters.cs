@@ -47,8 +47,8 @@ public sealed partial class QVEris
         const double MeltingHeat = 2000000;
         if (World.heat() <= MeltingHeat) return null;
         if (World.randomFacility(isDisabled: false) is not { } facility) return null;
+        if (facility.city() is not { } city || city is QVMoon) return null;
 
-        var city = facility.city()!;
         facility.RemoveFromCity();
         return ReportEvent("Facility Melted",
             World.WorldNameInSentence(), ToRoman(facility.levelMax), facility.name(translate: true), city.name);
@@ -82,7 +82,7 @@ public sealed partial class QVEris
         World.changeAirPressure(pressure);
         outpost.Remove();
         UserInterface.Current.RefreshCityLights();
-        return ReportEvent("Industrial Accident", outpost.name, Numbers.Whole(pressure), World.WorldNameInSentence());
+        return ReportEvent("Industrial Accident", outpost.name, Numbers.Format(pressure), World.WorldNameInSentence());
     }
 
     internal Notice? disasterResearchCanceled()
@@ -145,11 +145,11 @@ public sealed partial class QVEris
             || World.lavaRatio() > 0
             || volcanicPlanets.Contains(World.planetName);
         if (!hasVolcanoes) return null;
-        if (World.randomCity(includeMoons: true) is not { facilities.Count: > 5 } city) return null;
+        if (World.randomCity(includeMoons: true) is not { facilities.Count: > 5 } city || city is QVMoon) return null;
         if (!RKConstants.RKRandPercent(5)) return null;
 
         var lostCount = RKConstants.RKRandBetween(3, city.facilities.Count - 1);
-        var deaths = KillPeople(city, RKConstants.RKRandBetween(city.population * 0.2f, city.population * 0.5));
+        var deaths = KillPeople(city, PickPeople(city.population * 0.2, city.population * 0.5));
         foreach (var facility in city.facilities.shuffledArray().Take(lostCount))
             facility.RemoveFromCity();
         return ReportEvent("Fire From Below",

@@ -49,7 +49,7 @@ public sealed partial class QVEris
     static string DamageFacilitiesAndKill(QVCity city, int minLevelToSurvive, Func<int, int> getNewLevel)
     {
         var (damagedCount, destroyedCount) = ShakeFacilities(city, minLevelToSurvive, getNewLevel);
-        var deaths = Numbers.Whole(KillPeople(city, RKConstants.RKRandBetween(2, (int)(city.population * 0.25))));
+        var deaths = Numbers.Format(KillPeople(city, PickPeople(2, city.population * 0.25)));
         if (damagedCount + destroyedCount == 0) return GetStory("Only people killed", deaths);
 
         var destroyed = destroyedCount == 1
@@ -60,7 +60,7 @@ public sealed partial class QVEris
 
     static string DestroyCity(QVCity city)
     {
-        var people = Numbers.Whole(city.population);
+        var people = Numbers.Format(city.population);
         city.facilities.Clear();
         city.habitations = 0;
         city.population = 0;

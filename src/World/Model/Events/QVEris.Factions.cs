@@ -98,7 +98,7 @@ public sealed partial class QVEris
         if (habitations < 1) return null; // the regions of Earth, for example, have no habitations
 
         AddLastingEffect(city, "Hab Efficiency Overhaul", Effect.Habitations, habitations);
-        return ReportEvent("Itty Bitty Living Space", city.name, Numbers.Whole(habitations));
+        return ReportEvent("Itty Bitty Living Space", city.name, Numbers.Format(habitations));
     }
 
     internal Notice? factionSonsChooseSpyReturn()

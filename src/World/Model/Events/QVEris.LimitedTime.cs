@@ -103,12 +103,13 @@ public sealed partial class QVEris
         return Translate("Our population in %@ has changed by %@.", city.name, QVConstants.QVFormatPopulation(change));
     }
 
-    static string ChangeCredits(int credits)
+    static string? ChangeCredits(int credits)
     {
         var change = credits / 1000.0;
         var wouldTakeEverything = change < 0 && World.money < -change;
         if (wouldTakeEverything)
             change = -(int)Math.Max(World.money, 0);
+        if (change == 0) return null;
 
         GiveCredits(change);
         return Translate("Our cash reserves have changed by %@.", QVConstants.QVFormatCurrencyWithPlus(change));

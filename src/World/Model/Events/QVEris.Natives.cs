@@ -109,6 +109,7 @@ public sealed partial class QVEris
     internal Notice? nativesFlavorNewVillage()
     {
         if (PickVillage() is not { } village || !RKConstants.RKRandPercent(20)) return null;
+        if (!World.CanNativesLiveOutside) return null; // the new village has no dome
         if (village.FoundChildVillage() is not { } childVillage) return null;
         return Enlarge(ReportEvent("A Fresh Start", village.name, childVillage.name, childVillage.name));
     }

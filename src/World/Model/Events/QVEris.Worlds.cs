@@ -36,8 +36,8 @@ public sealed partial class QVEris
         if (!RKConstants.RKRandPercent(100 * World.independence)) return null;
         if (World.planetName != "Lethe" || World.independence is <= 0.33 or >= CultureMaximum) return null;
 
-        var deaths = KillPeople(city, RKConstants.RKRandBetween(0.5 * city.population, 1.2 * city.population));
-        return ReportEvent("Lethe Plague", city.name, Numbers.Whole(deaths));
+        var deaths = KillPeople(city, PickPeople(0.5 * city.population, 1.2 * city.population));
+        return ReportEvent("Lethe Plague", city.name, Numbers.Format(deaths));
     }
 
     /// <summary>Brings a climate value closer to what the Gaians or the Sons of Hephaestus want.</summary>
@@ -55,7 +55,7 @@ public sealed partial class QVEris
         var title = Translate("A Helping Hand");
         var message = GetStory($"A Helping Hand, {faction}{(World.isParadiseForFaction(faction) ? ", paradise" : "")}");
         var story = $"{GetStory("A Helping Hand")}\n\n{message}";
-        var outcome = $"{GetStory("Stats Adjusted")}\n\n{GetStory($"Adjusted: {zone}", Numbers.Whole(change))}";
+        var outcome = $"{GetStory("Stats Adjusted")}\n\n{GetStory($"Adjusted: {zone}", Numbers.Format(change))}";
 
         World.changeZone(change, zone);
         World.AddHistoryEntry(title, $"{story}\n\n{outcome}");

@@ -17,13 +17,15 @@ public sealed partial class QVGame
         ["Aranyani"] = static world => world.trappistEventTeacher(),
     };
 
+    /// <summary>Whether the player has decrypted the artifact. From then on, it never strikes again.</summary>
+    public bool IsArtifactDecrypted => independence >= 1;
+
     /// <summary>Lets the artifact strike, unless the player has decrypted it or the world stands still.</summary>
     /// <param name="sender">The countdown that triggers the strike. Nothing happens if another countdown has replaced it.</param>
     public void trappistEvent(RKCountdown sender)
     {
-        var isDecrypted = independence >= 1;
         var isCurrentCountdown = sender == trappistTimer;
-        if (isDecrypted || !isCurrentCountdown || paused || !IsInPlay) return;
+        if (IsArtifactDecrypted || !isCurrentCountdown || paused || !IsInPlay) return;
 
         strikes.GetValueOrDefault(planetName)?.Invoke(this);
         ForgetForecast();
@@ -48,13 +50,13 @@ public sealed partial class QVGame
         if (isOxygenLost)
         {
             var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, MaxOxygenLossInPercent) / 100;
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Whole(oxygenLoss));
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Format(oxygenLoss));
             oxygenContent -= oxygenLoss;
         }
         else
         {
             var pressureRise = RKConstants.RKRandBetween(10000, MaxPressureRise);
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Whole(pressureRise));
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Pressure Spiking", Numbers.Format(pressureRise));
             airPressure += pressureRise;
         }
     }
@@ -66,7 +68,7 @@ public sealed partial class QVGame
         if (dryHeight <= 0) return;
 
         var seaRise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Whole(seaRise));
+        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Format(seaRise));
         baseSeaLevel += seaRise;
     }
 
@@ -76,7 +78,7 @@ public sealed partial class QVGame
         if (randomCity(includeMoons: true) is not { } city) return;
 
         var deaths = city.population * RKConstants.RKRandBetween(30, 70) / 100;
-        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Whole(deaths));
+        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Format(deaths));
         city.population -= deaths;
     }
 
@@ -123,7 +125,7 @@ public sealed partial class QVGame
     {
         var value = valueForZone(zone);
         // Strikes on Aja always change the air, and those on Ostara can be of any kind.
-        var canStrikeAir = planetName is "Aja" or "Ostara" && independence < 1;
+        var canStrikeAir = planetName is "Aja" or "Ostara" && !IsArtifactDecrypted;
         if (!canStrikeAir) return value;
 
         return zone switch

@@ -19,9 +19,10 @@ public sealed partial class QVGame
     /// <summary>Adds a message to the log of notifications, and shows it to the player in a notice.</summary>
     /// <param name="kind">The kind of notice, or null if it is a response to something that the player did.</param>
     /// <param name="shouldShowPopup">Whether to show the notice. The message is always logged.</param>
+    /// <param name="urgency">See <see cref="Notice.Urgency"/>.</param>
     /// <returns>The notice, or null if it isn't shown.</returns>
     public Notice? AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
-        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true)
+        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true, int urgency = 0)
     {
         notificationHistory.Add(CreateEntry(title, message, iconName));
         if (!shouldShowPopup) return null;
@@ -35,6 +36,7 @@ public sealed partial class QVGame
             IsTinted = shouldTintIcon,
             HasFlare = shouldShowFlare && !notificationPopups.Exists(IsAlike),
             Kind = shownKind,
+            Urgency = urgency,
             No = new(QVLocalization.stringForKey("Dismiss All"), DismissAll)
             {
                 IsVisible = () => notificationPopups.Count(IsAlike) > 1,
@@ -56,7 +58,7 @@ public sealed partial class QVGame
             if (!other.IsOpen || other.Kind != shownKind) return false;
 
             var isDanger = shownKind >= NoticeKind.Threatening;
-            return !isDanger || other.Title == title;
+            return !isDanger || (other.Title == title && other.Urgency == urgency);
         }
     }
 

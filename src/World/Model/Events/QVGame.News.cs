@@ -6,22 +6,20 @@ public sealed partial class QVGame
     /// <summary>Shows a notice, and adds it to the history of the world.</summary>
     /// <param name="values">The values to insert into the text.</param>
     /// <returns>The notice, or null if the news is major.</returns>
-    Notice? Announce(News news, params ReadOnlySpan<string?> values)
+    Notice? Announce(News news, params ReadOnlySpan<string?> values) =>
+        AnnounceText(news, QVLocalization.stringForKey(news.Text, values));
+
+    /// <summary>Shows a notice with a text of its own, and adds it to the history of the world.</summary>
+    /// <param name="text">The text, already translated. It replaces the text of the news.</param>
+    /// <inheritdoc cref="Announce"/>
+    Notice? AnnounceText(News news, string text)
     {
         var title = QVLocalization.stringForKey(news.Title);
-        var text = QVLocalization.stringForKey(news.Text, values);
         var notice = AddNotificationPopup(title, text, news.Icon ?? factionIcon(), news.Kind, news.HasFlare,
-            shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor);
+            shouldTintIcon: news.Icon != null, shouldShowPopup: !news.IsMajor, news.Urgency);
         if (news.IsMajor)
             ShowMajorNews(title, text, news.HasFlare);
         return notice;
-    }
-
-    /// <summary>Closes an unread notice and removes it from the log, because another one replaces it.</summary>
-    void DeleteNotice(Notice notice)
-    {
-        notice.Close();
-        RemoveFromLog(notice.Text);
     }
 
     /// <summary>Closes the notice with this text, if the player hasn't read it yet.</summary>
@@ -83,7 +81,9 @@ public sealed partial class QVGame
             CitiesEvacuating = new("City Evacuating", "Cities are being evacuated", Kind: NoticeKind.Threatening),
             CityThreatened = new("City Threatened", "City is threatened", Kind: NoticeKind.Threatening),
             CitiesThreatened = new("City Threatened", "Cities will drown within a day", Kind: NoticeKind.Threatening),
+            LavaRising = new("Rising Lava", "Places will melt within a day", "Zone_0", Kind: NoticeKind.Threatening),
             CityAbandoned = new("City Abandoned", "City is abandoned", Kind: NoticeKind.Threatening),
+            CitiesEmpty = new("City Abandoned", "Nobody lives in these places", Kind: NoticeKind.Threatening),
             PeopleInDanger = new(
                 "Lives in Danger", "Nobody will be able to live outside", "Zone_5", Kind: NoticeKind.Threatening),
             PlantsInDanger = new("Lives in Danger", "Plants will die", "Zone_4", Kind: NoticeKind.Threatening),
@@ -97,7 +97,6 @@ public sealed partial class QVGame
             FirstContact = new("First Contact", "First contact with a village", "Icon_Natives"),
             NativesThreatened = new(
                 "Natives Threatened", "Natives can't live here much longer", "Icon_Natives", Kind: NoticeKind.Threatening),
-            VillageThreatened = new("Village Threatened", "Village is threatened", "Icon_Natives", Kind: NoticeKind.Threatening),
             VillagesThreatened = new(
                 "Village Threatened", "Villages will drown within a day", "Icon_Natives", Kind: NoticeKind.Threatening),
             VillageMelted = new("Village Melted", "Village drowned in lava", "Icon_Natives", Kind: NoticeKind.Fatal),
@@ -114,6 +113,9 @@ public sealed partial class QVGame
             TemporaryCollapse = new("ECOLOGICAL COLLAPSE", "Nobody could live outside", "Zone_4", IsMajor: true),
             CollapseWithoutSurvivors = new("ECOLOGICAL COLLAPSE", "Nobody has lived through it", "Zone_4", IsMajor: true),
             HiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
+
+        /// <inheritdoc cref="Notice.Urgency"/>
+        public int Urgency { get; init; }
 
         /// <summary>
         /// Whether a notice is about this news. The title isn't enough, because some notices differ only in their icon.

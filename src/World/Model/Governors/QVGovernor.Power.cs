@@ -13,15 +13,16 @@ public sealed partial class QVGovernor
 
     public bool IsPowerActive() => powerBoostUntil.TimeLeft(PowerBoostDuration()) > 0;
 
-    /// <summary>The real time until the power boost runs out, in increments, or 0 if there is none.</summary>
-    internal int BoostedIncrementsLeft =>
-        (int)Math.Ceiling(powerBoostUntil.TimeLeft(PowerBoostDuration()) / QVConstants.QVGameIncrementTimeInterval);
-
     public bool IsCoolingDown() => !IsPowerActive() && !HasRested;
 
-    /// <summary>Returns a copy of the governor that begins a power boost now.</summary>
-    internal QVGovernor CopyWithPowerBoost() =>
-        new(type) { level = level, powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration()) };
+    /// <summary>Returns a copy of the governor that begins a power boost now, or has none.</summary>
+    internal QVGovernor CopyWithPowerBoost(bool isActive)
+    {
+        var copy = new QVGovernor(type) { level = level };
+        if (isActive)
+            copy.powerBoostUntil = Time.UtcNow.AddSeconds(PowerBoostDuration());
+        return copy;
+    }
 
     /// <summary>Returns whether a power boost can start now. The governor has to be rested, and assigned to a city.</summary>
     public bool CanActivatePower() => HasActivatedPower() && HasRested && HasBeenAssigned();

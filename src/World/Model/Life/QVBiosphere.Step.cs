@@ -3,6 +3,15 @@ namespace Verdanova.World;
 // The support that species offer each other, and how all species advance in a step of the world.
 public sealed partial class QVBiosphere
 {
+    /// <summary>What <see cref="GetTotal"/> can add up for all species on a terrain.</summary>
+    enum SupportTotal { Required, Offered, AtFullHealth }
+
+    /// <summary>
+    /// The totals that have been calculated since they last changed in the current step, or null if no step is running. Every
+    /// species asks for them, so if they were calculated each time, worlds with hundreds of species would stutter.
+    /// </summary>
+    Dictionary<(SupportTotal, QVOrganismTerrainType, Support), double>? totalsInStep;
+
     // The support that a tier offers to the next one.
     public double microSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Micro);
     public double plantSupportOfferedForTerrain(QVOrganismTerrainType terrainType) => SupportOffered(terrainType, Support.Plant);
@@ -10,14 +19,38 @@ public sealed partial class QVBiosphere
         SupportOffered(terrainType, Support.Animal);
 
     public double SupportOffered(QVOrganismTerrainType terrainType, Support kind) =>
-        SumSupport(terrainType, kind, static (species, kind, now) => species.SupportOffered(kind, now));
+        GetTotal(SupportTotal.Offered, terrainType, kind);
 
     /// <summary>
     /// Returns how much support of a kind the species on a terrain would offer at full health. Those that have died out offer
     /// none.
     /// </summary>
-    internal double SupportAtFullHealth(QVOrganismTerrainType terrainType, Support kind) => SumSupport(terrainType, kind,
-        static (species, kind, now) => species.IsExtinct ? 0 : species.SupportAtFullHealth(kind, now));
+    internal double SupportAtFullHealth(QVOrganismTerrainType terrainType, Support kind) =>
+        GetTotal(SupportTotal.AtFullHealth, terrainType, kind);
+
+    public double SupportRequired(QVOrganismTerrainType terrainType, Support kind) =>
+        GetTotal(SupportTotal.Required, terrainType, kind);
+
+    double GetTotal(SupportTotal total, QVOrganismTerrainType terrainType, Support kind)
+    {
+        if (totalsInStep == null) return CalculateTotal(total, terrainType, kind);
+
+        var key = (total, terrainType, kind);
+        if (!totalsInStep.TryGetValue(key, out var sum))
+        {
+            sum = CalculateTotal(total, terrainType, kind);
+            totalsInStep[key] = sum;
+        }
+        return sum;
+    }
+
+    double CalculateTotal(SupportTotal total, QVOrganismTerrainType terrainType, Support kind) => total switch
+    {
+        SupportTotal.Required => SumSupportRequired(terrainType, kind),
+        SupportTotal.Offered => SumSupport(terrainType, kind, static (species, kind, now) => species.SupportOffered(kind, now)),
+        _ => SumSupport(terrainType, kind,
+            static (species, kind, now) => species.IsExtinct ? 0 : species.SupportAtFullHealth(kind, now)),
+    };
 
     /// <summary>Returns the total support of all species on a terrain that offer this kind.</summary>
     /// <param name="getSupport">Returns the support of one species.</param>
@@ -35,7 +68,7 @@ public sealed partial class QVBiosphere
         return sum;
     }
 
-    public double SupportRequired(QVOrganismTerrainType terrainType, Support kind)
+    double SumSupportRequired(QVOrganismTerrainType terrainType, Support kind)
     {
         var consumers = GetSpecies(terrainType, (QVOrganismTier)kind + 1); // each kind of support feeds the next tier
         var sum = 0.0;
@@ -128,13 +161,32 @@ public sealed partial class QVBiosphere
         moneyGrowthCounter = 0;
         NetMigration = 0;
 
-        for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
+        totalsInStep = [];
+        try
         {
-            for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
+            for (var tier = QVOrganismTier.Micro; tier <= QVOrganismTier.Carnivore; tier++)
             {
-                foreach (var organism in GetSpecies(terrain, tier))
-                    organism.incrementWithCount(iterationCount, this, isFastForward);
+                totalsInStep.Clear(); // the previous tier offers another amount now
+                for (var terrain = QVOrganismTerrainType.Sea; terrain <= QVOrganismTerrainType.Land; terrain++)
+                {
+                    foreach (var organism in GetSpecies(terrain, tier))
+                        AdvanceSpecies(organism, iterationCount, isFastForward);
+                }
             }
         }
+        finally
+        {
+            totalsInStep = null;
+        }
+    }
+
+    void AdvanceSpecies(QVOrganism organism, int iterationCount, bool isFastForward)
+    {
+        var wasExtinct = organism.IsExtinct;
+        organism.incrementWithCount(iterationCount, this, isFastForward);
+
+        // The other species of the tier only depend on its health if it is a carnivore, or if it has died out or returned.
+        if (organism.tier == QVOrganismTier.Carnivore || organism.IsExtinct != wasExtinct)
+            totalsInStep!.Clear();
     }
 }

@@ -54,6 +54,7 @@ public sealed partial class QVOrganism
         // The rounding to single precision has to stay, because worlds would develop differently without it.
         var maxChange = (float)QVGame.Accumulate(growthRate(), iterationCount);
         var projectedHealth = totalProjectedHealth(forceRefresh: StepLength.IsLong(iterationCount));
+        currentHealth = Math.Max(0, currentHealth); // events can make it negative, which would reverse all effects
         currentHealth += Math.Clamp(projectedHealth - currentHealth, -maxChange, maxChange);
     }
 
@@ -70,5 +71,6 @@ public sealed partial class QVOrganism
             biosphere.NetMigration += people;
     }
 
+    /// <summary>Changes the health. The result can be below 0 until the next step clamps it.</summary>
     public void changeCurrentHealth(double amount) => currentHealth += amount;
 }

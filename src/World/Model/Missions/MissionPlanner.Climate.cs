@@ -74,8 +74,7 @@ sealed partial class MissionPlanner
     {
         var mission = ProposeStabilizing(goal);
         var isSeaFalling = mission?.missionType == StabilizeWater && goal.ValueTomorrow < goal.Value;
-        var isTemperatureToBlame = isSeaFalling && world.ForecastGrowth(Effect.Water) >= 0;
-        if (!isTemperatureToBlame) return mission;
+        if (!isSeaFalling || IsLosingWater) return mission;
 
         var temperature = FindGoal(ClimateGoal.GetHabitable(world), QVFacilityZone.Heat);
         return ProposeStabilizing(temperature) ?? mission;

@@ -32,8 +32,8 @@ sealed partial class MissionPlanner
 
     /// <summary>
     /// Returns a mission to feed people who live on designed plants that are dying. If there is no time to build farms in orbit,
-    /// the value that harms the plants most has to be stabilized first. If the climate does no harm, the player has to design more
-    /// species.
+    /// the value that harms the plants most has to be stabilized first. If the climate does no harm, the player has to design
+    /// more species.
     /// </summary>
     /// <param name="minutesLeft">How many minutes are left until there are too few plants.</param>
     QVMission? ProposeSavingPlants(int minutesLeft)

@@ -14,20 +14,9 @@ sealed partial class MissionPlanner
     const int MinutesToStopChange = 60;
 
     /// <summary>
-    /// Returns a mission to avert the first danger in the next 24 hours. If there is none, returns a mission to prepare for
-    /// asteroids, to become independent if the climate can wait, to make the world habitable again or, if it still is, to keep it
-    /// that way.
-    /// </summary>
-    QVMission? ProposeSurvival() =>
-        ProposeAvertingFirstDanger()
-            ?? ProposeDefenseNetwork()
-            ?? ProposeEarlyIndependence()
-            ?? ProposeDrainingBefore(ProposeRecovery())
-            ?? ProposeKeepingHabitable();
-
-    /// <summary>
-    /// Returns a mission to avert the first danger that the player can do something about. If people will starve up to four hours
-    /// after a city is lost, the mission against hunger comes first, because new plants take that long to grow.
+    /// Returns a mission to avert the first danger in the next 24 hours that the player can do something about. If people will
+    /// starve up to four hours after a city is lost, the mission against hunger comes first, because new plants take that long to
+    /// grow.
     /// </summary>
     QVMission? ProposeAvertingFirstDanger()
     {
@@ -75,9 +64,22 @@ sealed partial class MissionPlanner
         return !world.GetSurvivalRange(danger.Zone, forFauna: true).Contains(nativeValue);
     }
 
+    /// <summary>
+    /// Returns whether a climate value rises or falls because of a current mission. The sea also falls if a mission asks for a
+    /// temperature at which it freezes or evaporates.
+    /// </summary>
+    /// <param name="isRising">True if the value is rising, or false if it is falling.</param>
+    bool IsChangedByMission(QVFacilityZone zone, bool isRising)
+    {
+        if (HasMissionToChange(zone, isRising)) return true;
+
+        var isSeaFalling = zone == QVFacilityZone.Water && !isRising;
+        return isSeaFalling && !IsLosingWater && HasMissionToChange(QVFacilityZone.Heat, isRising: Temperature.Growth > 0);
+    }
+
     /// <summary>Returns whether a current mission asks the player to raise a climate value, or to lower it.</summary>
     /// <param name="isRising">True to look for a mission that raises the value, or false for one that lowers it.</param>
-    bool IsChangedByMission(QVFacilityZone zone, bool isRising) =>
+    bool HasMissionToChange(QVFacilityZone zone, bool isRising) =>
         world.currentMissions.Exists(mission => mission.IsToChange(zone, isRising));
 
     /// <summary>Returns the number of minutes until people starve, or null if they won't.</summary>
@@ -108,13 +110,15 @@ sealed partial class MissionPlanner
         var goal = FindGoal(climate, zone);
         if (zone == QVFacilityZone.Heat) return ProposeHoldingBelow(goal, goal.FaunaRange.Max);
 
-        // If no city is lost, the sea may rise higher than in the normal forecast, where it can flood the city that adds the
-        // water.
-        var highestSea = forecastIfSaved.GetHighestSeaLevel();
-        // There is no mission for cities that can't be saved because even the ideal sea floods them, or if removing water would
-        // only make the sea rise faster.
-        var canSaveCities = highestSea > goal.ParadiseRange.Max && !WouldDrainingRaiseSea();
-        return canSaveCities ? ProposeEndingThaw() ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max) : null;
+        if (WouldDrainingRaiseSea()) return null;
+
+        // Cities can't be saved if the sea floods them on the way to its ideal level. If no city is lost, the sea may rise higher
+        // than in the normal forecast, where it can flood the city that adds the water.
+        var isSeaTooLow = goal.Value < goal.ParadiseRange.Min;
+        var staysBelowMaximum = forecastIfSaved.GetHighestSeaLevel() <= goal.ParadiseRange.Max;
+        if (isSeaTooLow && staysBelowMaximum) return null;
+
+        return ProposeEndingThaw() ?? ProposeHoldingBelow(goal, goal.ParadiseRange.Max);
     }
 
     /// <summary>Returns a mission for people who have no home and will no longer be able to live outside.</summary>
@@ -149,9 +153,13 @@ sealed partial class MissionPlanner
         const QVSatelliteType Network = QVSatelliteType.PlanetaryDefenseNetwork;
         if (!world.orbit.CanStartBuilding(Network) || world.orbit.IsDefenseTooLate()) return null;
 
-        // Without an income, the player needs the savings to earn money again.
-        var canAfford = world.money >= world.orbit.priceForSatelliteOfType(Network) && world.moneyGrowthStatus() >= 0;
-        return canAfford ? ProposeSatellite(Network, "Asteroids") : null;
+        var income = world.moneyGrowthStatus();
+        if (income < 0) return null; // the player needs the savings to earn money again
+
+        // The mission may first lead to a spaceport. After paying for that, the player has a day to save up for the network.
+        var hasMission = world.currentMissions.Exists(static mission => mission.satelliteType == Network);
+        var money = hasMission ? world.money + income * QVGame.MinutesPerDay : world.money;
+        return money >= world.orbit.priceForSatelliteOfType(Network) ? ProposeSatellite(Network, "Asteroids") : null;
     }
 
     /// <summary>Returns a mission to build a satellite. The player may have to build a spaceport first.</summary>

@@ -9,6 +9,9 @@ sealed partial class MissionPlanner
     /// <summary>The rise of the sea level if all of the ice or vapor turned into sea.</summary>
     double StoredWater => world.baseSeaLevel - world.seaLevel();
 
+    /// <summary>Whether the world is losing water. Water that only freezes or evaporates doesn't count.</summary>
+    bool IsLosingWater => world.ForecastGrowth(Effect.Water) < 0;
+
     /// <summary>Whether the sea would flood most of the world if all of the ice or vapor turned into sea.</summary>
     bool HasWaterToFloodWorld => world.baseSeaLevel > world.elevationRange * 0.8f;
 

@@ -12,6 +12,9 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
     /// <summary>Whether the faction wants the world as it was at the start.</summary>
     bool PrefersNativeClimate => world.factionID == QVFaction.Sons;
 
+    /// <summary>Creates a planner that leads to the climate that the world's faction wants.</summary>
+    public MissionPlanner(QVGame world) : this(world, ClimateGoal.GetAll(world)) { }
+
     /// <summary>
     /// Returns the most important mission at the moment, or null if there is nothing left to do. This can be one of the current
     /// missions. A new mission isn't added to them.
@@ -21,7 +24,13 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         if (world.IsLost) return WithReward(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), credits: 0);
         if (!world.HasCompletedTutorial) return ProposeFirstStep();
 
-        return ProposeSettling() ?? ProposeSurvival() ?? ProposeDrainingBefore(ProposeProgress());
+        return ProposeSettling()
+            ?? ProposeAvertingFirstDanger()
+            ?? ProposeDefenseNetwork()
+            ?? ProposeEarlyIndependence()
+            ?? ProposeDrainingBefore(ProposeRecovery())
+            ?? ProposeKeepingHabitable()
+            ?? ProposeDrainingBefore(ProposeProgress());
     }
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Verdanova.World;
 public sealed partial class QVGame
 {
     /// <inheritdoc cref="MissionPlanner.ProposeMission"/>
-    public QVMission? NewCurrentMission() => new MissionPlanner(this, ClimateGoal.GetAll(this)).ProposeMission();
+    public QVMission? NewCurrentMission() => new MissionPlanner(this).ProposeMission();
 
     /// <summary>Returns whether a mission of this type was completed in the last six hours.</summary>
     internal bool HasRecentlyCompleted(QVMissionType type) =>

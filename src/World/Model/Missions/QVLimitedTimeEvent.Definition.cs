@@ -64,6 +64,7 @@ public sealed partial class QVLimitedTimeEvent
         world.oxygenContent = GetAmount("start_oxygen", world.oxygenContent);
         world.baseSeaLevel = GetAmount("start_sea_level", world.baseSeaLevel);
         world.biomass = GetAmount("start_biomass", world.biomass);
+        CheckLand(world);
 
         world.planetSize = GetEnum("planet_size", QVPlanetSize.Normal);
         world.setFaction(GetEnum("faction", QVFaction.Gaians));
@@ -107,6 +108,19 @@ public sealed partial class QVLimitedTimeEvent
     {
         GetValue("is_fast_forward_allowed", true);
         GetValue("are_satellites_allowed", true);
+    }
+
+    /// <summary>
+    /// Throws if the sea or lava leaves no land for a city, because the world would be lost as soon as the event begins.
+    /// </summary>
+    static void CheckLand(QVGame world)
+    {
+        // Every world has land above this share of its elevation range. Only look for land if the sea or lava is higher, because
+        // that requires a map of the ground, which takes up to half a second to create.
+        const double AlwaysDry = 0.4;
+        var floodLevel = Math.Max(world.oceanTotalRatio(), world.lavaRatio());
+        if (floodLevel > AlwaysDry && world.IsLost)
+            throw new FormatException($"Sea or lava leaves no land for a city on '{PlanetName()}'.");
     }
 
     static QVLimitedTimeEvent CreateEvent(QVGame world) => new()

@@ -8,6 +8,10 @@ public sealed partial class QVMission
     /// <summary>Used for the types of missions that aren't in <see cref="appearances"/>.</summary>
     static readonly Appearance defaultAppearance = new("Icon_Outpost");
 
+    // Used for goals of limited-time events to which all facilities or mines count, whatever their type.
+    static readonly Appearance anyFacility = new("Icon_Outpost", Title: "Construct Facility", OtherTitle: "Construct Facilities");
+    static readonly Appearance anyMine = new("Icon_Outpost", Title: "Construct Mine", OtherTitle: "Construct Mines");
+
     static readonly Dictionary<QVMissionType, Appearance> appearances = new()
     {
         [ResearchrThermalDust] = new("Icon_Science"),
@@ -28,7 +32,7 @@ public sealed partial class QVMission
         [ChangeBiomass] = new("Zone_4", "Mt", "Increase Biomass", "Decrease Biomass"),
         [ChangeHabitations] = new("Icon_Outpost", "habitations", "Increase Habitations", "Decrease Habitations"),
         [ChangePopulation] = new("Zone_5", "population", "Increase Population", "Decrease Population"),
-        [ChangeCredits] = new("Icon_Outpost", "", "Increase Revenue", "Decrease Revenue"),
+        [ChangeCredits] = new("Icon_Outpost", "", "Save Up Credits", "Spend Credits"),
         [ChangeIndependence] = new("Icon_Culture", "Percent to Victory"),
         [StabilizeTemperature] = new("Zone_0", "mK/min", "Stabilize Temperature"),
         [StabilizePressure] = new("Zone_1", "Pa/min", "Stabilize Pressure"),
@@ -41,7 +45,12 @@ public sealed partial class QVMission
         [ChangeResearchCount] = new("Icon_Science", "technologies", "Research Technologies"),
     };
 
-    Appearance CurrentAppearance => appearances.GetValueOrDefault(missionType, defaultAppearance);
+    Appearance CurrentAppearance => missionType switch
+    {
+        ConstructFacility when facilityType == QVFacilityType.Empty => anyFacility,
+        ConstructMine when mineType == QVMineResource.Count => anyMine,
+        _ => appearances.GetValueOrDefault(missionType, defaultAppearance),
+    };
 
     string[] Rewards => rewardSKUs.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
@@ -65,7 +74,13 @@ public sealed partial class QVMission
     /// <summary>Sets the title to the one for this type of mission.</summary>
     internal void UpdateTitle()
     {
-        var countsPlaces = missionType is ConstructCity or ConstructOutpost or ConstructMine;
+        if (missionType == ChangeIndependence)
+        {
+            title = World.VictoryRoad(); // depends on the world
+            return;
+        }
+
+        var countsPlaces = missionType is ConstructCity or ConstructFacility or ConstructOutpost or ConstructMine;
         var hasMainTitle = countsPlaces ? successThreshold == 1 : successThreshold > beginningThreshold;
         var mainTitle = CurrentAppearance.Title;
         var template = hasMainTitle ? mainTitle : CurrentAppearance.OtherTitle ?? mainTitle;
@@ -109,7 +124,20 @@ public sealed partial class QVMission
             return $"{Numbers.FormatPercent(Value)} / {Numbers.FormatPercent(successThreshold)}";
 
         var hasToGrow = successThreshold >= beginningThreshold && !IsForStability;
-        return $"{Numbers.Format(Value)} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";
+        return $"{FormatValue()} {(hasToGrow ? "/" : "→")} {Numbers.Format(successThreshold)}";
+    }
+
+    /// <summary>
+    /// Returns the current value as text. If only a fraction is missing to the goal, rounds the value away from it, so that the
+    /// mission doesn't look completed.
+    /// </summary>
+    public string FormatValue()
+    {
+        var value = Numbers.Round(Value);
+        var looksCompleted = value == Numbers.Round(successThreshold);
+        if (looksCompleted && !ShouldComplete())
+            value += Math.Sign(Value - successThreshold);
+        return Numbers.Format(value);
     }
 
     /// <summary>Returns the rewards as text, with one line for each of them.</summary>

@@ -23,7 +23,11 @@ public static partial class Goods
     public static void DeliverHours(int amount, bool showPopup)
     {
         if (showPopup && QVGame.Current.HasCompletedTutorial)
-            ShowCounting(amount, "Fast-Forward Hours Added", "Fast-forward hours have arrived");
+        {
+            var text = amount == 1 ? "A fast-forward hour has arrived" : "Fast-forward hours have arrived";
+            ShowCounting(amount, "Fast-Forward Hours Added", text);
+        }
+
         var hours = QVArchiver.LoadInt(QVConstants.QVFastForwardTokens) + amount;
         QVArchiver.Save(Math.Max(0, hours), QVConstants.QVFastForwardTokens);
     }

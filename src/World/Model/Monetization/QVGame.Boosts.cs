@@ -63,42 +63,44 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Makes cities ignore the power boosts of governors that are shorter than a given time, until
-    /// <see cref="ResumePowerBoosts"/> is called. Otherwise, ten minutes could count for days.
+    /// Returns for how long the power boost of a governor strengthens a city after a given moment, in increments. At high speed,
+    /// this is a multiple of the real time.
     /// </summary>
-    /// <param name="shorterThan">In increments of real time.</param>
-    void SuspendPowerBoosts(int shorterThan) => SuspendPowerBoosts(governor =>
-        governor.PowerBoostDuration() / QVConstants.QVGameIncrementTimeInterval < shorterThan);
-
-    /// <summary>Makes the cities of a forecast ignore the power boosts that have run out by then.</summary>
-    /// <param name="elapsed">The time since the start of the forecast, in increments.</param>
-    void EndPowerBoosts(int elapsed) => SuspendPowerBoosts(governor => CountBoostedIncrements(governor) <= elapsed);
-
-    /// <summary>
-    /// Returns for how long a governor's power boost still affects the world. At high speed, this is a multiple of the real time.
-    /// </summary>
-    int CountBoostedIncrements(QVGovernor governor) => governor.BoostedIncrementsLeft * speedMultiplier;
-
-    void SuspendPowerBoosts(Predicate<QVGovernor> condition)
+    /// <param name="start">Now, or the beginning of a step.</param>
+    int CountBoostedIncrements(QVGovernor governor, DateTime start)
     {
-        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-        {
-            var governor = city.Governor();
-            if (governor.IsPowerActive() && condition(governor))
-                city.AssumedGovernor = new(governor.type) { level = governor.level };
-            city.ClearFacilityCaches(); // the cached effects may include a boost
-        }
+        var duration = governor.PowerBoostDuration();
+        var secondsLeft = (governor.powerBoostUntil - start).TotalSeconds;
+
+        // The player may have started the boost between the last step and leaving. If it began more than a minute after the
+        // start, the player was in another world, where nobody could warn them of what it does here.
+        var isFromOtherWorld = secondsLeft > duration + ShortestAbsence;
+        if (secondsLeft <= 0 || isFromOtherWorld) return 0;
+
+        var increments = Math.Ceiling(Math.Min(secondsLeft, duration) / QVConstants.QVGameIncrementTimeInterval);
+        return (int)increments * speedMultiplier;
     }
 
-    void ResumePowerBoosts()
+    /// <summary>Makes all cities ignore power boosts until <see cref="RestoreGovernors"/> is called.</summary>
+    void SuspendPowerBoosts()
+    {
+        ClearFacilityCaches(); // the cached effects may include a boost that has just run out
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
+            city.AssumePowerBoost(isActive: false);
+    }
+
+    /// <summary>Makes all cities use their real governors again.</summary>
+    void RestoreGovernors()
     {
         foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
-        {
-            if (city.AssumedGovernor == null) continue;
-
             city.AssumedGovernor = null;
+    }
+
+    /// <summary>Clears the cached effects of all facilities.</summary>
+    void ClearFacilityCaches()
+    {
+        foreach (var city in allCitiesAndMoons(onlySettledMoons: false))
             city.ClearFacilityCaches();
-        }
     }
 
     static double GetBoostFactor(int secondsLeft, double factor, double shareOfStep) =>

@@ -5,10 +5,7 @@ public sealed partial class QVGame
 {
     internal void AnnounceFirstContact(QVVillage contacted) => Announce(News.FirstContact, contacted.name);
 
-    /// <summary>
-    /// Removes a village if nobody can live there anymore. A dome only protects a village from the climate, not from lava and the
-    /// sea.
-    /// </summary>
+    /// <summary>Removes a village if nobody can live there anymore, and tells the player why.</summary>
     internal void RemoveVillageIfUninhabitable(QVVillage village)
     {
         if (GetNewsOfLoss(village.elevation, News.VillageMelted, News.VillageDrowned) is { } news)
@@ -33,7 +30,13 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Returns whether natives can survive in a village. A dome protects them from hunger and the climate.</summary>
-    bool CanLiveIn(QVVillage village) =>
-        village.hasDome || (biomassRatio() > QVNatives.MinBiomassRatio && natives.totalToleranceScore() > 0);
+    /// <summary>
+    /// Returns whether natives can survive in a village. A dome protects them from hunger and the climate, but not from lava and
+    /// the sea.
+    /// </summary>
+    bool CanLiveIn(QVVillage village) => !IsUnderSeaOrLava(village) && (village.hasDome || CanNativesLiveOutside);
+
+    /// <summary>Whether there is enough food for natives without a dome, and a climate that they can stand.</summary>
+    internal bool CanNativesLiveOutside =>
+        biomassRatio() > QVNatives.MinBiomassRatio && natives.totalToleranceScore() > 0;
 }

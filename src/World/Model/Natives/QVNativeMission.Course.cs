@@ -27,6 +27,11 @@ public sealed partial class QVNativeMission
             World.SaveAfter(() => Finish(target));
     }
 
+    /// <summary>Returns the local time at which the mission will end if the game speed stays the same.</summary>
+    public DateTime EndDate() => Time.Now.AddSeconds(missionTimer.timeIntervalToNextFireDate() / World.SpeedWhileRunning);
+
+    public DateTime StartDate() => EndDate().AddSeconds(-duration / World.SpeedWhileRunning);
+
     /// <summary>Returns the price of finishing the mission at once, in premium points.</summary>
     public int hurryMissionCost() => World.PointsToHurry(missionTimer.timeIntervalToNextFireDate());
 
@@ -118,8 +123,21 @@ public sealed partial class QVNativeMission
     void Fail(QVVillage village)
     {
         village.ChangeHappiness(failureHappiness);
-        World.randomCity(includeMoons: true)?.changePopulation(failureHumanPopChange);
+        if (World.randomCity(includeMoons: true) is { } city)
+            LosePeople(city);
         World.natives.changeGlobalHappiness(failureGlobalHappiness);
         village.ChangeFamiliarity(0.01f);
+    }
+
+    /// <summary>
+    /// Removes the people who have died from the city that sent them. If nobody is left there, the news says so.
+    /// </summary>
+    void LosePeople(QVCity city)
+    {
+        city.changePopulation(failureHumanPopChange);
+        if (city.IsInhabited) return;
+
+        resultFailure += "\n\n" + QVLocalization.stringForKey("Nobody in the city has survived", city.name);
+        city.previousPopulation = 0; // so that the city doesn't also count as abandoned
     }
 }

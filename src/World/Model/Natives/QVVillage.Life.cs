@@ -69,7 +69,10 @@ public sealed partial class QVVillage
         population *= Math.Pow(remainingShare, iterationCount);
     }
 
-    /// <summary>Removes the village from the world, and cancels the mission in progress there.</summary>
+    /// <summary>
+    /// Removes the village from the world, and cancels the missions that involve it. Otherwise, the people of another village could
+    /// be resettled to a place where nobody can live.
+    /// </summary>
     public void Remove()
     {
         if (!World.natives.villages.Remove(this)) return;
@@ -77,6 +80,11 @@ public sealed partial class QVVillage
         World.natives.extinctVillages.AddIfAbsent(this);
         UserInterface.Current.RefreshCityLights();
         RunningMission?.CancelMission();
+        foreach (var village in World.natives.villages)
+        {
+            if (village.RunningMission?.targetVillageID == siteID)
+                village.RunningMission.CancelMission();
+        }
         NSNotificationCenter.postNotification(QVConstants.QVNotificationSiteRemoved);
     }
 

@@ -95,21 +95,21 @@ public sealed partial class QVGame
     {
         var change = GetRandomShare(QVConstants.IdealPressure - airPressure);
         airPressure += change;
-        return QVEris.GetStory("Qelsetk, pressure", Numbers.Whole(change));
+        return QVEris.GetStory("Qelsetk, pressure", Numbers.Format(change));
     }
 
     string ImproveOxygen()
     {
         var change = GetRandomShare(QVConstants.IdealOxygen - oxygenContent);
         oxygenContent += change;
-        return QVEris.GetStory("Qelsetk, oxygen", Numbers.Whole(change));
+        return QVEris.GetStory("Qelsetk, oxygen", Numbers.Format(change));
     }
 
     string ImproveSeaLevel()
     {
         var change = GetRandomShare(idealSeaLevel - seaLevel());
         baseSeaLevel += change;
-        return QVEris.GetStory("Kivuunal", Numbers.Whole(change));
+        return QVEris.GetStory("Kivuunal", Numbers.Format(change));
     }
 
     /// <summary>Slightly more than doubles the population of all cities and moons.</summary>

@@ -64,7 +64,8 @@ public sealed partial class QVOrbit
     /// </summary>
     void FinishApproach()
     {
-        const double Margin = 0.03; // in millikelvins. Has to be larger than the rounding error of the saved temperature.
+        // In millikelvins. Has to be larger than the rounding error in single precision, in which species compare temperatures.
+        const double Margin = 0.03;
         if (SolettaTargetHeat is not { } targetHeat) return;
 
         var idealHeat = World.factionGoalStats(QVFacilityZone.Heat, World.factionID);

@@ -13,12 +13,29 @@ public partial class QVCity
     ];
 
     /// <summary>
-    /// The same governor without a power boost, while the world ignores the boost, or with one, in a forecast that assumes one.
-    /// Otherwise null.
+    /// A copy of the governor with or without a power boost, while the world lives through another time than now. Otherwise null.
     /// </summary>
-    internal QVGovernor? AssumedGovernor { get; set; }
+    internal QVGovernor? AssumedGovernor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+
+            field = value;
+            ClearFacilityCaches();
+        }
+    }
 
     public QVGovernor Governor() => AssumedGovernor ?? QVGovernor.GovernorForType(governorID);
+
+    /// <summary>Makes the city behave as if its governor had a power boost or none, whatever is true now.</summary>
+    internal void AssumePowerBoost(bool isActive)
+    {
+        var governor = Governor();
+        if (governor.IsPowerActive() != isActive)
+            AssumedGovernor = governor.CopyWithPowerBoost(isActive);
+    }
 
     /// <summary>Adds a facility that works at once, without construction.</summary>
     public QVFacility addFacilityOfLevel(QVFacilityType facilityID, int level)
@@ -92,8 +109,8 @@ public partial class QVCity
     }
 
     /// <summary>
-    /// Returns the population at which the city has room for another facility. Slots bought with premium
-    /// points don't depend on it.
+    /// Returns the population at which the city has room for another facility, or 0 if the largest cities have no room for more.
+    /// Slots bought with premium points don't depend on it.
     /// </summary>
     public double facilityNextThreshold()
     {

@@ -27,6 +27,9 @@ public partial class QVCity
     /// <summary>Whether anybody lives here.</summary>
     public bool IsInhabited => Numbers.Round(population) > 0 || populationDeficit > 0;
 
+    /// <summary>Whether the last people have left or died in the current step, and the player hasn't been told yet.</summary>
+    internal bool IsNewlyAbandoned { get; set; }
+
     /// <summary>Recalculates the number of homes, and applies the population growth of the given number of increments.</summary>
     public void IncrementPopulationValues(int iterationCount)
     {

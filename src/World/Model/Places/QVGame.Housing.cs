@@ -25,6 +25,13 @@ public sealed partial class QVGame
     public bool WouldKillHomeless(HousingFactor housingFactor) => FindHousingLosses(housingFactor).Count > 0;
 
     /// <summary>
+    /// Makes a change that doesn't affect homes. The player has to confirm it if the offer's forecast warns of anything, or if
+    /// the offer has a question of its own.
+    /// </summary>
+    /// <inheritdoc cref="OfferHousingChange"/>
+    public void OfferChange(Offer offer) => OfferHousingChange(UnchangedHousing, offer);
+
+    /// <summary>
     /// Makes a change that can affect homes. The player has to confirm it if people would die, if the offer's forecast warns of
     /// anything, or if the offer has a question of its own. The question says how many people would die.
     /// </summary>

@@ -67,12 +67,14 @@ public sealed partial class QVGame
     /// </summary>
     public bool HasRoomForFacilities => cities.Count == 0 || cities.Exists(static city => city.FacilitySlotsAvailable() > 0);
 
-    /// <summary>Whether a city has a working spaceport. Without one, the player has no access to the orbit.</summary>
-    public bool HasSpaceport => cities.Exists(static city => city.facilities.Exists(IsWorkingSpaceport));
+    /// <summary>
+    /// Whether a city or moon has a working spaceport. Without one, the player has no access to the orbit, including the moons.
+    /// </summary>
+    public bool HasSpaceport => cities.Exists(HasWorkingSpaceport) || orbit.moons.Exists(HasWorkingSpaceport);
 
     /// <summary>Returns whether a city or outpost has this name. Doesn't check villages and moons.</summary>
     public bool cityExistsWithName(string name) => allSites().Exists(site => site.name == name);
 
-    static bool IsWorkingSpaceport(QVFacility facility) =>
-        facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding();
+    static bool HasWorkingSpaceport(QVCity city) => city.facilities.Exists(static facility =>
+        facility is { type: QVFacilityType.Population3Spaceport, isDisabled: false } && !facility.isBuilding());
 }

@@ -30,6 +30,18 @@ public sealed partial class QVGame
         [Population3Spaceport] = Achievement.Spaceport,
     };
 
+    /// <summary>Whether there are facilities or resources that are neither known nor being researched.</summary>
+    public bool HasMoreToResearch
+    {
+        get
+        {
+            var facilities = Enum.GetValues<QVFacilityType>().Where(static type => type is > Empty and < Count);
+            var resources = Enum.GetValues<QVMineResource>().Where(static resource => resource < QVMineResource.Count);
+            return facilities.Any(type => !hasResearchedType(type) && !research.IsResearching(type))
+                || resources.Any(resource => !resourceLog.Contains(resource));
+        }
+    }
+
     public void addResearch(QVFacilityType researchID) => researchLog.AddIfAbsent(researchID);
 
     public bool hasResearchedType(QVFacilityType type) => researchLog.Contains(type);

@@ -16,18 +16,16 @@ public sealed partial class ResearchProject : WorldPart
         incrementsTotal = incrementsRemaining;
     }
 
-    /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
-    double Speed => Math.Max(1, World.speedMultiplier);
-
     /// <summary>Whether the project is in progress. It may have been finished while the player was asked about it.</summary>
     bool IsUnderWay => World.research.projects.Contains(this);
 
     public int SecondsRemaining() => incrementsRemaining * QVConstants.QVGameIncrementTimeInterval;
 
     /// <summary>Returns the local time at which the research will be finished if the game speed stays the same.</summary>
-    public DateTime EndDate() => Time.Now.AddSeconds(SecondsRemaining() / Speed);
+    public DateTime EndDate() => Time.Now.AddSeconds(SecondsRemaining() / World.SpeedWhileRunning);
 
-    public DateTime StartDate() => EndDate().AddSeconds(-incrementsTotal * QVConstants.QVGameIncrementTimeInterval / Speed);
+    public DateTime StartDate() =>
+        EndDate().AddSeconds(-incrementsTotal * QVConstants.QVGameIncrementTimeInterval / World.SpeedWhileRunning);
 
     /// <summary>Shortens the research because the player has watched a video.</summary>
     public void Shorten(int seconds) =>

@@ -63,6 +63,9 @@ public sealed partial class QVGame
         }
     }
 
+    /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
+    internal double SpeedWhileRunning => Math.Max(1, speedMultiplier);
+
     /// <summary>
     /// How long the player has played in this world, in increments. The time away doesn't count, because a world also advances
     /// on a computer that the player has only left alone.

@@ -34,6 +34,7 @@ public sealed partial class QVGame
         var census = TakeCensus();
         SkipHours(hours);
         var deaths = CountDeaths(census);
+        RemoveHomelessNewcomers(census);
         increments += hours * IncrementsPerHour;
         lastIndependenceIncrement += hours * IncrementsPerHour;
         UserInterface.Current.RefreshCityLights();
@@ -61,7 +62,11 @@ public sealed partial class QVGame
     /// <summary>The state of the world after a fast-forward.</summary>
     /// <param name="Zones">The value of each <see cref="QVFacilityZone"/>, including the population.</param>
     /// <param name="PeopleLost">The number of people alive now who won't survive.</param>
-    public readonly record struct FastForwardForecast(double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost);
+    public readonly record struct FastForwardForecast(
+        double[] Zones, double PeopleLost, List<QVOutpost> OutpostsLost, List<QVVillage> VillagesLost)
+    {
+        public bool IsSafe => PeopleLost < 1 && OutpostsLost.Count == 0 && VillagesLost.Count == 0;
+    }
 
     /// <summary>Returns what the world would be like if the player skipped a number of hours. A copy really skips them.</summary>
     public FastForwardForecast ForecastFastForward(int hours)
@@ -74,10 +79,11 @@ public sealed partial class QVGame
             var survivors = census.Sum(entry => copy.CountSurvivors(entry.City));
             var deaths = copy.CountDeaths(census);
             var lostOutposts = outposts.Where((_, index) => copy.IsUnderSeaOrLava(copy.outposts[index])).ToList();
+            var lostVillages = natives.villages.Where((_, index) => !copy.CanLiveIn(copy.natives.villages[index])).ToList();
 
             double[] zones =
                 [copy.heat(), copy.airPressure, copy.oxygenContent, copy.seaLevel(forceRefresh: true), copy.biomass, survivors];
-            return new FastForwardForecast(zones, deaths, lostOutposts);
+            return new FastForwardForecast(zones, deaths, lostOutposts, lostVillages);
         });
     }
 
@@ -90,7 +96,7 @@ public sealed partial class QVGame
         const int Part = SimulationRun.MinutesPerPart * IncrementsPerMinute;
         var moneyBefore = money;
         StartCountingNewborns();
-        SuspendPowerBoosts(shorterThan: int.MaxValue); // all of them, because no real time passes
+        SuspendPowerBoosts(); // because no real time passes
         for (var elapsed = 0; elapsed < hours * IncrementsPerHour; elapsed += Part)
         {
             // The other boosts stand still, because they only increase the income.
@@ -99,7 +105,7 @@ public sealed partial class QVGame
             EnforceClimateLimits(canSupportFlora());
         }
         StopCountingNewborns();
-        ResumePowerBoosts();
+        RestoreGovernors();
         shareOfStepWithBoost = default;
         money = moneyBefore;
     }
@@ -122,6 +128,22 @@ public sealed partial class QVGame
             var peopleAtRisk = Math.Min(populationBefore, city.population);
             return Math.Max(0, peopleAtRisk - CountSurvivors(city));
         }
+    }
+
+    /// <summary>
+    /// Removes people who were born or arrived after a census, but found no home although they need one. Otherwise, they would
+    /// count until the next step, which could be enough for victory. If there were already too few homes for the people in the
+    /// census, leaves all homeless people to the next step, which tells the player about the dead.
+    /// </summary>
+    void RemoveHomelessNewcomers(List<CensusEntry> census)
+    {
+        foreach (var (city, populationBefore) in census)
+        {
+            var hadEnoughHomes = populationBefore <= city.habitations;
+            if (city.NeedsHomes && hadEnoughHomes)
+                city.population = QVCity.CountHoused(city.population, city.habitations);
+        }
+        ClearPopulationCaches();
     }
 
     /// <summary>Returns how many people in a city will survive the next step.</summary>

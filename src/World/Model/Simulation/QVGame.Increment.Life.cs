@@ -73,7 +73,10 @@ public sealed partial class QVGame
     {
         WithdrawAll(HasPlantSpecies ? News.FirstPlants : News.PlantsPossible);
         if (HasPlantSpecies && biosphere.Living.Count == 0)
-            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), MissionPlanner.DescribeRecoveryStep(this, forFauna: false));
+        {
+            var nextStep = MissionPlanner.DescribeRecoveryStep(this, forFauna: false);
+            Announce(News.PlantsDied, WorldNameInSentence(), WorldNameInSentence(), nextStep);
+        }
         TrackHabitabilityChange();
     }
 
@@ -119,6 +122,26 @@ public sealed partial class QVGame
     }
 
     /// <summary>
+    /// Tells the player which species have died out, if any. If the previous notice is still unread, the new one replaces it.
+    /// </summary>
+    void AnnounceExtinctions()
+    {
+        var newlyExtinct = UpdateExtinctions();
+        if (newlyExtinct.Count == 0) return;
+
+        ForgetForecast(); // it counts these species among those in danger
+        extinctionsAnnounced = Stamp.Now;
+        var wasLastNoticeUnread = WithdrawAll(News.SpeciesLost);
+        List<QVOrganism> unreadExtinctions = wasLastNoticeUnread
+            ? announcedExtinctions.FindAll(static species => species.IsExtinct)
+            : [];
+        announcedExtinctions = [.. unreadExtinctions, .. newlyExtinct];
+
+        var names = announcedExtinctions.ConvertAll(static species => species.name);
+        Announce(News.SpeciesLost, WorldNameInSentence(), FormatFirstFew(names));
+    }
+
+    /// <summary>
     /// Updates the lists of living and extinct species, and returns those that have died out since the last notice. For a minute
     /// after each notice, returns none, so that the next notice can list several species at once.
     /// </summary>
@@ -148,22 +171,6 @@ public sealed partial class QVGame
             else if (increments - lastExtinct > RecoveryIncrements)
                 recentlyExtinct.Remove(species);
         }
-    }
-
-    /// <summary>
-    /// Tells the player which species have died out. If the previous notice is still unread, the new one replaces it.
-    /// </summary>
-    void AnnounceExtinctions(List<QVOrganism> newlyExtinct)
-    {
-        extinctionsAnnounced = Stamp.Now;
-        var wasLastNoticeUnread = WithdrawAll(News.SpeciesLost);
-        List<QVOrganism> unreadExtinctions = wasLastNoticeUnread
-            ? announcedExtinctions.FindAll(static species => species.IsExtinct)
-            : [];
-        announcedExtinctions = [.. unreadExtinctions, .. newlyExtinct];
-
-        var names = announcedExtinctions.ConvertAll(static species => species.name);
-        Announce(News.SpeciesLost, WorldNameInSentence(), FormatFirstFew(names));
     }
 
     /// <summary>

@@ -78,11 +78,7 @@ public sealed partial class QVGame
     {
         foreach (var facility in city.facilities)
             facility.WithdrawNews();
-        var deaths = city.Inhabitants;
-        if (Numbers.Round(deaths) >= 1)
-            Announce(news, city.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(deaths));
-        else
-            Announce(newsIfEmpty, city.name, WorldNameInSentence());
+        AnnounceLostCity(city, news, newsIfEmpty);
 
         city.Remove();
         ClearValueCaches();
@@ -92,6 +88,19 @@ public sealed partial class QVGame
             RemoveElevator();
             orbit.elevatorBase = "";
         }
+    }
+
+    /// <inheritdoc cref="RemoveLostCity"/>
+    void AnnounceLostCity(QVCity city, News news, News newsIfEmpty)
+    {
+        var deaths = city.Inhabitants;
+        var havePeopleDied = Numbers.Round(deaths) >= 1;
+        var text = havePeopleDied
+            ? QVLocalization.stringForKey(news.Text, city.name, WorldNameInSentence(), QVConstants.QVFormatPopulation(deaths))
+            : QVLocalization.stringForKey(newsIfEmpty.Text, city.name, WorldNameInSentence());
+        if (orbit.IsElevatorBase(city))
+            text += "\n\n" + QVLocalization.stringForKey("Space elevator is lost with its city");
+        AnnounceText(havePeopleDied ? news : newsIfEmpty, text);
     }
 
     /// <summary>
@@ -104,10 +113,10 @@ public sealed partial class QVGame
         var refuges = needHomes ? cities.FindAll(static other => other.FreeHomes >= 1) : cities;
         if (refuges.RandomObjectExcluding(city) is not { } refuge) return;
 
-        var groupPerIncrement = (float)city.evacuationGroupSize() / QVConstants.QVGameIncrementCountPerMin;
-        var groupSize = Numbers.Round(groupPerIncrement * worldIncrements);
+        // The group isn't rounded. Otherwise, nobody would ever leave a small city in steps of two seconds.
+        var groupSize = Accumulate(city.evacuationGroupSize(), worldIncrements);
         var largestGroup = needHomes ? Math.Min(city.population, refuge.FreeHomes) : city.population;
-        var refugees = Numbers.Round(RKConstants.RKMinMax(0, groupSize, largestGroup));
+        var refugees = Math.Min(groupSize, largestGroup);
         var wasRefugeEmpty = !refuge.IsInhabited;
         city.changePopulation(-refugees);
         refuge.changePopulation(refugees);
@@ -134,7 +143,7 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Removes people who have no home, unless they can live outside. If nobody is left in the city, ends the effects of events
-    /// on it and tells the player.
+    /// on it.
     /// </summary>
     void UpdateInhabitants(QVCity city, bool supportsFauna)
     {
@@ -149,19 +158,38 @@ public sealed partial class QVGame
             city.effects.Clear();
             var wasInhabited = Numbers.Round(city.previousPopulation) >= 1;
             if (wasInhabited)
-                AnnounceAbandonedCity(city);
+                HandleAbandonment(city);
         }
         city.previousPopulation = city.population;
     }
 
-    void AnnounceAbandonedCity(QVCity city)
+    void HandleAbandonment(QVCity city)
     {
         Ashgrove.Log($"=========== POPULATION CRASH ({city.name}) =============");
         Ashgrove.Log($"    Starting: {city.previousPopulation}");
         Ashgrove.Log($"    Habs:     {city.habitations}");
         Ashgrove.Log($"    Current:  {city.population}");
-        Announce(News.CityAbandoned, city.name);
         Tracking.Log("City Abandoned", new() { ["Planet Name"] = planetName });
         UserInterface.Current.RefreshRoads();
+        city.IsNewlyAbandoned = true;
+    }
+
+    /// <summary>
+    /// Tells the player about all cities where nobody is left since this step, in a single notice. Leaves out cities that were
+    /// lost afterward, because there is other news about them.
+    /// </summary>
+    /// <param name="havePeopleDied">Whether people have died because living outside became impossible during the step.</param>
+    void AnnounceAbandonedCities(bool havePeopleDied)
+    {
+        var places = allCitiesAndMoons(onlySettledMoons: false);
+        var abandoned = places.FindAll(static city => city is { IsNewlyAbandoned: true, IsInhabited: false });
+        foreach (var city in places)
+            city.IsNewlyAbandoned = false;
+        if (abandoned.Count == 0) return;
+
+        var notice = abandoned.Count == 1 && !havePeopleDied
+            ? Announce(News.CityAbandoned, abandoned[0].name)
+            : Announce(News.CitiesEmpty, FormatFirstFew(abandoned.ConvertAll(static city => city.name)));
+        notice!.IsStillRelevant = () => abandoned.Intersect(allCitiesAndMoons(onlySettledMoons: false)).Any();
     }
 }

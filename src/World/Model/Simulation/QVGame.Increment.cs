@@ -73,6 +73,7 @@ public sealed partial class QVGame
         ClearValueCaches(); // some values were cached before the step
 
         AnnounceHabitability(supportsFlora, supportsFauna, run.Deaths);
+        AnnounceExtinctions();
         ShowWarnings();
         AnnounceParadise();
         if (!hadHiddenOceans && deservesWaterWarning())
@@ -90,6 +91,7 @@ public sealed partial class QVGame
             limitedTimeEvent?.Increment();
 
         EnforceLimits(run.Places, supportsFlora, supportsFauna);
+        AnnounceAbandonedCities(havePeopleDied: run.Deaths >= 1);
         QVArchiver.DeliverDailyRewards();
         couldSupportFlora = supportsFlora;
         couldSupportFauna = supportsFauna;
@@ -119,7 +121,8 @@ public sealed partial class QVGame
     SimulationRun AdvanceInParts(StepLength step)
     {
         StartCountingNewborns();
-        var run = new SimulationRun(this, step);
+        var start = Time.UtcNow.AddSeconds(-step.Real * QVConstants.QVGameIncrementTimeInterval);
+        var run = new SimulationRun(this, step, start);
         run.AdvancePart();
         while (!run.IsFinished)
         {
@@ -127,7 +130,7 @@ public sealed partial class QVGame
             run.AdvancePart();
         }
         StopCountingNewborns();
-        ResumePowerBoosts();
+        RestoreGovernors();
         ExtractOre(step.World);
         return run;
     }
@@ -270,9 +273,7 @@ public sealed partial class QVGame
         foreach (var mission in completed)
             mission.CompleteMission();
 
-        // Tell the player only once. After that, the only mission is to start a new game.
-        var wasLossAnnounced = currentMissions is [{ missionType: QVMissionType.StartNewGame }];
-        if (IsLost && !wasLossAnnounced)
+        if (IsLost && !HasAnnouncedLoss())
         {
             Announce(News.WorldLost, WorldNameInSentence());
             ForgetMissions();
@@ -280,6 +281,13 @@ public sealed partial class QVGame
         if (!isLTE || IsLost)
             UpdateMostImportantMission();
     }
+
+    /// <summary>
+    /// Returns whether the player knows that the world is lost. From then on, the only mission is the one for lost worlds. On a
+    /// world that the player has won, the only mission can also be to start a new game, but it has another description.
+    /// </summary>
+    bool HasAnnouncedLoss() =>
+        currentMissions is [var onlyMission] && onlyMission.description == NewCurrentMission()?.description;
 
     /// <summary>
     /// Clamps all values to their valid ranges. They aren't rounded, because a step often changes them by less than one millionth.

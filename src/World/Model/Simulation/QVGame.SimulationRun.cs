@@ -23,7 +23,6 @@ public sealed partial class QVGame
 
         readonly QVGame world;
         readonly StepLength length;
-        readonly bool includesPowerBoosts;
 
         /// <summary>
         /// The mines that work at the start. They pay until the end, even if they run out or are lost, so that the player doesn't
@@ -37,8 +36,10 @@ public sealed partial class QVGame
         /// </summary>
         readonly SortedSet<int> momentsBeforeCompletion = [];
 
-        /// <summary>When the last power boost runs out, in increments from the start, or 0 if there is none.</summary>
-        int latestBoostEnd;
+        /// <summary>
+        /// The cities whose governors have a power boost at the start or now, and when it runs out, in increments from the start.
+        /// </summary>
+        readonly List<(QVCity City, int End)> powerBoosts = [];
 
         /// <summary>The length of the latest part, or 0 if there was none yet.</summary>
         int latestPart;
@@ -48,20 +49,16 @@ public sealed partial class QVGame
         SurfaceState surface;
         bool supportsFauna;
 
-        /// <param name="includesPowerBoosts">
-        /// Whether current power boosts count until they run out, as they do while the player stays. An absence that is longer
-        /// than a boost leaves it out.
-        /// </param>
-        public SimulationRun(QVGame world, StepLength length, bool includesPowerBoosts = false)
+        /// <param name="start">When the run begins: now for a forecast, or when the player left for an absence.</param>
+        public SimulationRun(QVGame world, StepLength length, DateTime start)
         {
             this.world = world;
             this.length = length;
-            this.includesPowerBoosts = includesPowerBoosts;
             mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
-            if (StepLength.IsLong(length.World) && !includesPowerBoosts)
-                world.SuspendPowerBoosts(shorterThan: length.Real);
+            if (StepLength.IsLong(length.World))
+                FindPowerBoosts(start);
             if (length.World > ShortPart)
                 FindCompletions();
         }
@@ -89,8 +86,8 @@ public sealed partial class QVGame
                 world.clearMineValueCaches();
                 world.ForgetForecast();
             }
-            if (includesPowerBoosts && Elapsed <= latestBoostEnd)
-                world.EndPowerBoosts(Elapsed);
+            foreach (var (city, end) in powerBoosts)
+                city.AssumePowerBoost(isActive: Elapsed < end);
             world.RunDownBoosts(part.World);
             foreach (var mine in mines)
                 mine.SellOre(part.World);
@@ -129,11 +126,22 @@ public sealed partial class QVGame
                 if (countdown.isActive())
                     momentsBeforeCompletion.Add(countdown.iterationThreshold - countdown.iterations - 1);
             }
+            momentsBeforeCompletion.UnionWith(powerBoosts.Select(static boost => boost.End));
+        }
+
+        /// <summary>
+        /// Finds the power boosts that began before the start. They strengthen their cities until they run out, whether the
+        /// player is there or not.
+        /// </summary>
+        void FindPowerBoosts(DateTime start)
+        {
+            world.ClearFacilityCaches(); // the cached effects may include a boost that has run out since then
             foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))
             {
-                var boostEnd = world.CountBoostedIncrements(city.Governor());
-                momentsBeforeCompletion.Add(boostEnd);
-                latestBoostEnd = Math.Max(latestBoostEnd, boostEnd);
+                var governor = city.Governor();
+                var end = world.CountBoostedIncrements(governor, start);
+                if (end > 0 || governor.IsPowerActive())
+                    powerBoosts.Add((city, end));
             }
         }
 

@@ -94,6 +94,17 @@ public class EventTests : EventTest
         void Track(string title, IReadOnlyDictionary<string, object> attributes) => isTracked |= title == "kestrin.update";
     }
 
+    [Fact]
+    public void A_plague_in_a_city_of_ten_billion_people_kills_at_least_half_of_them()
+    {
+        var world = CreateSettledWorld("Lethe");
+        world.independence = 0.989; // the highest value with a plague, which then always strikes
+        foreach (var city in world.cities)
+            city.population = 10e9;
+        Assert.NotNull(Eris.lethePlagueStrike());
+        Assert.InRange(world.cities.Min(static city => city.population), 0, 5e9);
+    }
+
     /// <summary>Tests that sudden changes are in the forecast at once, even if the previous forecast is still new.</summary>
     [Theory]
     [InlineData("an event")]
@@ -178,6 +189,30 @@ public class EventTests : EventTest
             + city.effects.totalEffectForZone(Effect.Population));
         Assert.EndsWith($"\n\n{QVConstants.QVAddPlusIfNecessary(change)} {unit}", text);
         Assert.Equal(text, CurrentWorld.history[^1].ValueForKey("message"));
+    }
+
+    /// <summary>Tests that disasters caused by a planet's ground, heat, or air don't reach its moons.</summary>
+    [Theory]
+    [InlineData(nameof(QVEris.disasterEarthquake))]
+    [InlineData(nameof(QVEris.disasterFacilityCrushed))]
+    [InlineData(nameof(QVEris.disasterFacilityMelted))]
+    [InlineData(nameof(QVEris.disasterVolcanicEruption))]
+    public void Disasters_on_a_planet_spare_its_moons(string name)
+    {
+        const int Attempts = 300; // an eruption has a chance of 5%
+        CurrentWorld.difficulty = QVGameDifficulty.Expert;
+        CurrentWorld.baseHeat = 3e6;
+        CurrentWorld.airPressure = 3e6;
+        foreach (var city in CurrentWorld.cities)
+            city.population = 0;
+        var moon = CurrentWorld.orbit.moons[0];
+        moon.population = 100_000;
+        for (var count = 0; count < 6; count++)
+            moon.addFacilityOfLevel(QVFacilityType.Habitations3HabDome, 1);
+
+        var disaster = Array.Find(events, card => card.Name == name)!;
+        var notices = Enumerable.Range(0, Attempts).Select(_ => disaster.Invoke(Eris, null));
+        Assert.All(notices, Assert.Null);
     }
 
     [Fact]
@@ -419,6 +454,15 @@ public class EventTests : EventTest
         CurrentWorld.baseHeat = heat;
         var notice = QVEris.lteStatChange(new($"lteStatChange/50/{amount}/{amount}/Something happened./heat"), amount);
         Assert.Equal((expectedChange != 0, heat + expectedChange), (notice != null, CurrentWorld.baseHeat));
+    }
+
+    [Fact]
+    public void An_event_that_takes_money_does_not_happen_if_there_is_none()
+    {
+        CurrentWorld.isLTE = true;
+        CurrentWorld.limitedTimeEvent = new() { title = "Somewhere" };
+        CurrentWorld.money = 0;
+        Assert.Null(QVEris.lteStatChange(new("lteStatChange/50/-900/-900/Something happened./money"), -900));
     }
 
     static Notice Draw(string name) => Draw(Array.Find(events, card => card.Name == name)!.CreateDelegate<QVEris.Event>(Eris));
