@@ -58,13 +58,13 @@ public static partial class CloudMerger
             Ashgrove.Log("Saving merged data.dat");
             var worldFiles = worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId]));
             QVArchiver.ReplaceSaves([.. worldFiles, .. GiftMerger.FindGiftFiles()], local);
-            GiftMerger.MergeAchievements();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error(error, "The cloud copy could not be saved");
             return null;
         }
+        GiftMerger.MergeAchievements();
 
         var currentID = AppDelegate.currentGame.gameID;
         var isReplaced = worldsFromCloud.Exists(world => world.gameId == currentID);

@@ -52,27 +52,26 @@ public sealed partial class CloudSaveManager
             var cloudCopy = new List<byte>();
             yield return Download(cloudCopy, new(), updateResyncTimestamp: false);
 
-            var choice = UploadChoice.UploadLocal;
+            var choice = UploadChoice.None;
+            Notice? question = null;
             if (IsFromAnotherDevice(cloudCopy) && DownloadedCopy.IsAhead(cloudCopy))
-            {
-                choice = UploadChoice.None;
-                yield return WaitUntilClosed(AskWhetherToReplace(chosen => choice = chosen));
-            }
+                question = AskWhetherToReplace(chosen => choice = chosen);
             else if (isClearlySmaller)
-            {
-                choice = UploadChoice.None;
-                yield return WaitUntilClosed(AskWhichToKeep(zip, chosen => choice = chosen));
-            }
+                question = AskWhichToKeep(zip, chosen => choice = chosen);
 
-            if (choice != UploadChoice.UploadLocal)
+            if (question != null)
             {
-                followUp = choice switch
+                yield return WaitUntilClosed(question);
+                if (choice != UploadChoice.UploadLocal)
                 {
-                    UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
-                    UploadChoice.Combine => () => CombineWith(cloudCopy),
-                    _ => null,
-                };
-                yield break;
+                    followUp = choice switch
+                    {
+                        UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
+                        UploadChoice.Combine => () => CombineWith(cloudCopy),
+                        _ => null,
+                    };
+                    yield break;
+                }
             }
 
             yield return Send(zip);
