@@ -46,7 +46,7 @@ static class DownloadedCopy
         return AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
     }
 
-    /// <summary>Loads one of the <see cref="TextFiles"/> in the copy. Returns null if it doesn't exist or can't be read.</summary>
+    /// <summary>Loads one of the <see cref="TextFiles"/> in the copy. Returns null if that isn't possible.</summary>
     public static string? LoadTextFile(string name)
     {
         var path = GetUnpackedPath(name);

@@ -36,10 +36,11 @@ static class GiftMerger
         }
     }
 
+    /// <summary>Returns how many daily gifts the player has claimed on a device.</summary>
     /// <param name="load">Loads the text file with a name, or returns null if there is none.</param>
     static int CountClaimedGifts(Func<string, string?> load)
     {
         var lines = claimFiles.SelectMany(file => (load(file) ?? "").Split('\n', StringSplitOptions.TrimEntries));
-        return lines.Count(static line => line.Equals("false", StringComparison.OrdinalIgnoreCase)); // older files contain "False"
+        return lines.Count(static line => line is "false" or "False"); // older files contain "False"
     }
 }

@@ -123,8 +123,8 @@ public class CloudCopyTests : CloudTest
     }
 
     /// <summary>
-    /// Tests that the player is asked before they lose progress from one of two devices: before an upload replaces the copy of the
-    /// other device, and before that copy replaces the saves on this device.
+    /// Tests that the player is asked before they lose progress from one of two devices: before an upload replaces the copy of
+    /// the other device, and before that copy replaces the saves on this device.
     /// </summary>
     [Theory]
     [InlineData("nothing", false)]
@@ -240,7 +240,7 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.loginInProcess);
 
         UploadWithoutQuestion();
-        QVGame.Current.AdvanceHours(1);
+        QVGame.Current.AdvanceMinutes(1);
         UploadWithoutQuestion();
         Device.Settings.Remove("LastUploadHash"); // the copy has to be compared again
         QVGame.Current.AdvanceHours(1);
