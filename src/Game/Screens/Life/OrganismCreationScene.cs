@@ -10,10 +10,10 @@ sealed class OrganismCreationScene : GameScreen<OrganismCreationViewController>
     public override void Build()
     {
         base.Build();
-        var sky = new Node("Sky Camera").Add<Camera>();
-        sky.Size = 0.8f;
-        sky.CacheScale = 0.5f;
-        sky.Layers.Add("Sky");
+        var skyCamera = new Node("Sky Camera").Add<Camera>();
+        skyCamera.Size = 0.8f;
+        skyCamera.CacheScale = 0.5f;
+        skyCamera.Layers.Add("Sky");
         Starfield.AddBackground("Sky", isDim: true);
         var camera = new Node("Main Camera").Add<Camera>();
         camera.Order = 1;

@@ -63,7 +63,7 @@ sealed class MetricCell : StatsCell
         title.LetterSpacing = 10;
         var sum = AddText(new(x + titleWidth, top, width * 0.4f - SourceCell.BarWidth, HeadingHeight), 12);
         sum.Alignment = Alignment.MiddleRight;
-        AddLine(x, top + HeadingHeight, width - SourceCell.BarWidth);
+        AddDivider(x, top + HeadingHeight, width - SourceCell.BarWidth);
 
         var listTop = top + HeadingHeight + 3;
         var listFrame = new Rect(x, listTop, width, Height - ValuesHeight - 6 - listTop);

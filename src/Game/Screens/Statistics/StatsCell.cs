@@ -85,7 +85,7 @@ abstract class StatsCell : CollectionViewCell
     }
 
     /// <summary>Adds a thin horizontal line.</summary>
-    protected void AddLine(float x, float y, float width)
+    protected void AddDivider(float x, float y, float width)
     {
         const float Thickness = 0.7f;
         UIKit.addImage(x, y, width, Thickness, Window).Color = QVConstants.QVColorBlueGlow.WithAlpha(0.35f);
@@ -119,7 +119,7 @@ abstract class StatsCell : CollectionViewCell
     /// <summary>Adds the labels for the values. <see cref="ShowValues"/> sets their horizontal positions.</summary>
     void AddValueLabels()
     {
-        AddLine(Margin, Height - ValuesHeight - 2, Width - 2 * Margin);
+        AddDivider(Margin, Height - ValuesHeight - 2, Width - 2 * Margin);
         var lines = new LineStack(left: 0, top: Height - ValuesHeight + 4, width: 0);
         var titleFrame = lines.AddLine(height: 13);
         var textFrame = lines.AddLine(height: 28);

@@ -15,7 +15,7 @@ sealed class FilmStage : Component
 
     Film film = null!;
     WorldSphere world = null!;
-    Node sun = null!, flare = null!;
+    Node light = null!, sun = null!;
     Node? ship, speaker;
 
     /// <summary>Whether the globe is fully drawn. Until then, it is only a rough version.</summary>
@@ -63,11 +63,11 @@ sealed class FilmStage : Component
     void PlaceSun(float worldX, float worldY, float angle)
     {
         const float Elevation = 14, LargestDistance = 1.7f, DistanceAboveWorld = 0.38f, Depth = 14;
-        sun.LocalAngles = new(Elevation, angle, 0);
+        light.LocalAngles = new(Elevation, angle, 0);
 
         var distanceFromWorld = MathF.Sin(angle * MathF.PI / 180) * LargestDistance;
-        flare.Position = new(worldX - distanceFromWorld, worldY + DistanceAboveWorld, Depth);
-        flare.Active = angle > 90;
+        sun.Position = new(worldX - distanceFromWorld, worldY + DistanceAboveWorld, Depth);
+        sun.Active = angle > 90;
     }
 
     void AddSky()
@@ -77,10 +77,10 @@ sealed class FilmStage : Component
         camera.Order = 10;
         camera.Layers.Add(Layer);
         Starfield.AddBackground(Layer).Node.SetParent(Node);
-        sun = new Node("Light", Node);
-        sun.Add<Light>().Layers.Add(Layer);
-        flare = new Node("Sun", Node) { Layer = Layer };
-        flare.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
+        light = new Node("Light", Node);
+        light.Add<Light>().Layers.Add(Layer);
+        sun = new Node("Sun", Node) { Layer = Layer };
+        sun.Add<Flare>().Tint = new(1, 0.93f, 0.82f);
         if (film.Giant != null)
             AddGiant(film.Giant);
     }
@@ -100,7 +100,7 @@ sealed class FilmStage : Component
 
         giant.LocalAngles = new(-12, 0, 14);
         var rings = Assets.Instantiate("saturnRings", giant);
-        rings.Get<Rings>()!.Light = sun;
+        rings.Get<Rings>()!.Light = light;
         rings.SetLayerRecursively(Layer);
     }
 
