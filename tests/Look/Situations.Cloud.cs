@@ -19,6 +19,26 @@ public static partial class Situations
         host.Step(0.3);
     }
 
+    /// <summary>Shows the question before an upload replaces a copy with progress from another computer.</summary>
+    public static void CloudCopyOfAnotherComputer(HeadlessHost host)
+    {
+        AddSafeArea();
+        var world = AppDelegate.currentGame = new QVGame("Mars") { hasStarted = true };
+        world.SaveChange();
+        var cloud = CloudSaveManager.instance;
+        cloud.StartCoroutine(cloud.UploadSaveGames());
+        HeadlessHost.StepUntil(() => !cloud.uploading);
+        CloseNotices();
+
+        // The world is now only in the cloud, as if it came from another computer.
+        Device.Settings.Remove("LastUploadHash");
+        AppDelegate.currentGame = new();
+        QVArchiver.LoadAll().RemoveGame(world.gameID);
+        cloud.StartCoroutine(cloud.UploadSaveGames());
+        HeadlessHost.StepUntil(() => Notice.Open.Count > 0);
+        host.Step(0.3);
+    }
+
     /// <summary>Shows the offer to restore the cloud copy, on a new device where the tutorial has just begun.</summary>
     public static void CloudOffer(HeadlessHost host)
     {

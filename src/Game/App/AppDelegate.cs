@@ -73,10 +73,7 @@ public sealed partial class AppDelegate : BRAppDelegate
     /// <summary>Whether there is a mouse and room for more text, as on any desktop computer, not only with Windows.</summary>
     public static bool isWindows;
 
-    /// <summary>
-    /// How far the worlds on this device had advanced when the player came back, not counting the time away. Cloud
-    /// copies are compared with this.
-    /// </summary>
+    /// <summary>How long the worlds on this device have been played. Cloud copies are compared with this.</summary>
     public static List<GameInfo> cachedSaveGameIncrements = [];
 
     /// <summary>Whether cloud saves are turned off, both uploads and downloads.</summary>

@@ -79,7 +79,9 @@ public sealed class CloudFolder
         if (!File.Exists(FilePath) || !isFirstUploadToday) return;
 
         SafeFile.Write(backup, SafeFile.Read(FilePath));
-        foreach (var oldBackup in Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Order().SkipLast(MaxBackups))
+        // The new backup isn't the latest one if the clock of any device has been ahead, but it must remain, too.
+        var otherBackups = Directory.GetFiles(Folder, $"{Name}.????-??-??.txt").Except([backup]);
+        foreach (var oldBackup in otherBackups.Order().SkipLast(MaxBackups - 1))
             File.Delete(oldBackup);
     }
 

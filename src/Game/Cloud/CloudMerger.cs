@@ -10,11 +10,7 @@ public static partial class CloudMerger
     /// <param name="File">The path of its unpacked file.</param>
     sealed record CloudWorld(GameInfo Info, string File);
 
-    /// <summary>
-    /// Records how long the worlds on this device have been played. This must happen as soon as the player comes back, before the
-    /// worlds catch up on the absence. Otherwise, a device that was only lying around could win against one on which the player
-    /// has played.
-    /// </summary>
+    /// <summary>Records how long the worlds on this device have been played, so that they can be compared.</summary>
     public static void CacheLocalSaveGameIncrements()
     {
         var worlds = QVArchiver.AllGames();
@@ -60,13 +56,15 @@ public static partial class CloudMerger
         try
         {
             Ashgrove.Log("Saving merged data.dat");
-            QVArchiver.ReplaceSaves(worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId])), local);
+            var worldFiles = worldsFromCloud.Select(world => ReadSave(cloudWorlds[world.gameId]));
+            QVArchiver.ReplaceSaves([.. worldFiles, .. GiftMerger.FindGiftFiles()], local);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error(error, "The cloud copy could not be saved");
             return null;
         }
+        GiftMerger.MergeAchievements();
 
         var currentID = AppDelegate.currentGame.gameID;
         var isReplaced = worldsFromCloud.Exists(world => world.gameId == currentID);
@@ -127,5 +125,5 @@ public static partial class CloudMerger
     }
 
     static GameInfo CreateInfo(QVSavedGame world, string id, bool isLocal) =>
-        new(isLocal, id, world.planetName, world.game.lastSavedDate, world.game.increments, world.game.saveID);
+        new(isLocal, id, world.planetName, world.game.lastSavedDate, world.game.IncrementsPlayed, world.game.saveID);
 }

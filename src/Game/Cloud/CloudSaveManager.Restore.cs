@@ -19,8 +19,7 @@ public sealed partial class CloudSaveManager
     }
 
     /// <summary>
-    /// Adds the progress from other devices. The worlds on this device are compared as they were when
-    /// <see cref="CloudMerger.CacheLocalSaveGameIncrements"/> was last called.
+    /// Adds the progress from other devices. <see cref="CloudMerger.CacheLocalSaveGameIncrements"/> must have been called.
     /// </summary>
     public IEnumerator ResyncSaveDataWithCloud()
     {

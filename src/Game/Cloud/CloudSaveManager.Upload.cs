@@ -5,8 +5,14 @@ namespace Verdanova.Game;
 
 public sealed partial class CloudSaveManager
 {
-    /// <summary>What the player wants to keep if the saves on this device are smaller than the cloud copy.</summary>
-    enum UploadChoice { None, UploadLocal, DownloadCloud }
+    /// <summary>What the player wants to keep if an upload might destroy saves. None if they cancel.</summary>
+    enum UploadChoice { None, UploadLocal, DownloadCloud, Combine }
+
+    /// <summary>
+    /// The settings key for the hash of the latest upload. As long as the cloud copy has this hash, it contains nothing from
+    /// another device, and doesn't have to be compared with the saves.
+    /// </summary>
+    const string UploadHashKey = "LastUploadHash";
 
     /// <summary>The player has to confirm an upload that is smaller than this share of the cloud copy.</summary>
     const double MinShareOfCloudCopy = 0.9;
@@ -41,18 +47,29 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            if (IsClearlySmallerThanCloudCopy(zip))
+            // This must come before the download, because the size only matters if the copy was known before.
+            var isClearlySmaller = IsClearlySmallerThanCloudCopy(zip);
+            var cloudCopy = new List<byte>();
+            yield return Download(cloudCopy, new(), updateResyncTimestamp: false);
+
+            var choice = UploadChoice.None;
+            Notice? question = null;
+            if (IsFromAnotherDevice(cloudCopy) && DownloadedCopy.IsAhead(cloudCopy))
+                question = AskWhetherToReplace(chosen => choice = chosen);
+            else if (isClearlySmaller)
+                question = AskWhichToKeep(zip, chosen => choice = chosen);
+
+            if (question != null)
             {
-                var choice = UploadChoice.None;
-                yield return WaitUntilClosed(AskWhichToKeep(zip, chosen => choice = chosen));
-                if (choice == UploadChoice.None)
+                yield return WaitUntilClosed(question);
+                if (choice != UploadChoice.UploadLocal)
                 {
-                    followUp = null;
-                    yield break;
-                }
-                if (choice == UploadChoice.DownloadCloud)
-                {
-                    followUp = () => StartCoroutine(UseCloudCopy(failureAction));
+                    followUp = choice switch
+                    {
+                        UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
+                        UploadChoice.Combine => () => CombineWith(cloudCopy),
+                        _ => null,
+                    };
                     yield break;
                 }
             }
@@ -61,6 +78,7 @@ public sealed partial class CloudSaveManager
             if (uploadStatus is not { success: true }) yield break;
 
             CloudSave.result = zip;
+            Device.Settings.Set(UploadHashKey, Encryption.GetMD5Hash(zip));
             Ashgrove.Log($"Uploaded games successfully. Total file size: {Numbers.Format(zip.Length / 1024)} KB. " +
                 $"Timestamp: {ToLocalTime(date)}. Upload instance: {Numbers.Format(run)}.");
             SetLastUploadDate(date);
@@ -188,6 +206,27 @@ public sealed partial class CloudSaveManager
 
         Log.Warning("本地文件小于云端存档 不上传");
         return true;
+    }
+
+    /// <summary>Returns whether there is a cloud copy, and it isn't the latest upload from this device.</summary>
+    static bool IsFromAnotherDevice(List<byte> cloudCopy) =>
+        cloudCopy.Count > 0 && Encryption.GetMD5Hash([.. cloudCopy]) != Device.Settings.GetString(UploadHashKey);
+
+    /// <summary>Asks the player whether to replace a copy that may contain progress from another device.</summary>
+    static Notice AskWhetherToReplace(Action<UploadChoice> onChosen)
+    {
+        var question = new Notice(QVLocalization.stringForKey("Cloud Data Found"),
+            QVLocalization.stringForKey("Replace another computer's copy?"))
+        {
+            Icon = "Warning",
+            IsDismissable = false,
+            CanDeclineInTutorial = true,
+            HasNoDefaultAnswer = true,
+            Yes = new(QVLocalization.stringForKey("Combine Data"), () => onChosen(UploadChoice.Combine)),
+            No = new(QVLocalization.stringForKey("Upload Local Data"), () => onChosen(UploadChoice.UploadLocal)),
+            Cancel = new(QVLocalization.stringForKey("Cancel")),
+        };
+        return question.Show();
     }
 
     /// <summary>Asks the player whether to upload saves that are smaller than the cloud copy. They can also cancel.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using ClaimStatus = Verdanova.World.Achievement.ClaimStatus;
 
 namespace Verdanova.Game;
 
@@ -45,6 +46,25 @@ static class DownloadedCopy
         return AppDelegate.HasValidSettings(record) && HasPlausibleLists(record) ? record : null;
     }
 
+    /// <summary>Loads one of the <see cref="TextFiles"/> in the copy. Returns null if that isn't possible.</summary>
+    public static string? LoadTextFile(string name)
+    {
+        var path = GetUnpackedPath(name);
+        return File.Exists(path) ? Archiver.SyncLoadFile(path) : null;
+    }
+
+    /// <summary>Reads some of the <see cref="TextFiles"/> in the copy. Those that don't exist are left out.</summary>
+    public static IEnumerable<SaveFile> ReadTextFiles(IEnumerable<string> names) => names
+        .Where(static name => File.Exists(GetUnpackedPath(name)))
+        .Select(static name => new SaveFile(name, File.ReadAllBytes(GetUnpackedPath(name))));
+
+    /// <summary>Returns the status of each achievement in the copy. Empty if the copy contains no achievements.</summary>
+    public static IEnumerable<string> LoadAchievements()
+    {
+        var lines = LoadTextFile("pathClaimStatus.txt")?.Split('\n', StringSplitOptions.TrimEntries) ?? [];
+        return lines.Take(Achievement.table.Count);
+    }
+
     /// <summary>
     /// Returns whether all lists have a plausible length. The game would freeze if they were too long, because a merge compares
     /// each entry with all others.
@@ -87,16 +107,55 @@ static class DownloadedCopy
         return null;
     }
 
-    /// <summary>Unpacks a copy, and returns whether any world on this device has been played longer than in the copy.</summary>
+    /// <summary>
+    /// Unpacks a copy, and returns whether the player has made progress on this device that the copy doesn't contain. Worlds that
+    /// are only on this device don't count, because they remain if the copy is restored.
+    /// </summary>
     public static bool IsBehind(List<byte> zip)
     {
-        return Unpack(zip) && QVArchiver.AllGames().Exists(IsFartherThanCopy);
+        if (!Unpack(zip) || ReadRecord() is not { } record) return false;
+
+        return RecordMerger.HasMoreProgress(QVArchiver.LoadAll(), record)
+            || HasMoreAchievements(Achievement.claimStatus, LoadAchievements())
+            || QVArchiver.AllGames().Exists(IsFartherThanCopy);
 
         static bool IsFartherThanCopy(QVSavedGame local)
         {
             var copy = Find(local.gameID)?.World;
-            return copy != null && copy.game.increments < local.game.increments;
+            return copy != null && copy.game.IncrementsPlayed < local.game.IncrementsPlayed;
         }
+    }
+
+    /// <summary>
+    /// Unpacks a copy, and returns whether it contains progress that the player doesn't have on this device. Worlds that the
+    /// player has deleted on this device don't count.
+    /// </summary>
+    public static bool IsAhead(List<byte> zip)
+    {
+        if (!Unpack(zip) || ReadRecord() is not { } record) return false;
+
+        var local = QVArchiver.LoadAll();
+        return RecordMerger.HasMoreProgress(record, local)
+            || HasMoreAchievements(LoadAchievements(), Achievement.claimStatus)
+            || record.gameIDEntries.Except(local.deletedGames).Any(IsFartherThanLocal);
+
+        bool IsFartherThanLocal(string id)
+        {
+            if (Find(id)?.World is not { planetName: not "" } copy) return false;
+
+            var localWorld = local.gameIDEntries.Contains(id) ? QVArchiver.LoadGame(id) : null;
+            return localWorld == null || localWorld.game.IncrementsPlayed < copy.game.IncrementsPlayed;
+        }
+    }
+
+    /// <summary>Returns whether the player has reached any achievement that is missing in another list.</summary>
+    static bool HasMoreAchievements(IEnumerable<string> achievements, IEnumerable<string> otherAchievements)
+    {
+        return FindReached(achievements).Except(FindReached(otherAchievements)).Any();
+
+        static IEnumerable<int> FindReached(IEnumerable<string> achievements) => achievements.Index()
+            .Where(static achievement => achievement.Item is nameof(ClaimStatus.Available) or nameof(ClaimStatus.Received))
+            .Select(static achievement => achievement.Index);
     }
 
     /// <summary>
@@ -116,8 +175,8 @@ static class DownloadedCopy
 
             QVArchiver.SetAsideCopy();
             MergeWorldLists(record, QVArchiver.LoadAll());
-            var files = worldFiles.Concat(FindTextFiles());
-            QVArchiver.ReplaceSaves(files.Select(file => new SaveFile(file.Id, File.ReadAllBytes(file.Path))), record);
+            var worlds = worldFiles.Select(static file => new SaveFile(file.Id, File.ReadAllBytes(file.Path)));
+            QVArchiver.ReplaceSaves([.. worlds, .. ReadTextFiles(TextFiles)], record);
             return true;
         }
         catch (Exception error)
@@ -138,10 +197,6 @@ static class DownloadedCopy
         }
         return files;
     }
-
-    /// <summary>Returns the unpacked text files. Their names take the place of IDs.</summary>
-    static IEnumerable<(string Id, string Path)> FindTextFiles() =>
-        TextFiles.Select(static name => (Id: name, Path: GetUnpackedPath(name))).Where(static file => File.Exists(file.Path));
 
     /// <summary>Adds the worlds that only exist or were only deleted on this device to the lists of the copy.</summary>
     static void MergeWorldLists(QVData copy, QVData local)

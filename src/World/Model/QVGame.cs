@@ -37,6 +37,11 @@ public sealed partial class QVGame : IRecordHooks
     /// day of the world's calendar.
     /// </summary>
     public long increments;
+
+    /// <summary>
+    /// The number of increments that passed while the player was away. 0 in saves of earlier versions, which didn't count them.
+    /// </summary>
+    public long incrementsAway;
     public int speedMultiplier = 1;
     public bool hasBeenVictorious;
     public bool isLTE;

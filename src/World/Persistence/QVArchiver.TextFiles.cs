@@ -17,7 +17,7 @@ public sealed partial class QVArchiver
     internal static bool HasTextFile(string name) => Instance.writeQueue.Find(name) != null || File.Exists(FinalPath(name));
 
     /// <summary>Loads a text file. Returns null if it doesn't exist or can't be read.</summary>
-    internal static string? LoadTextFile(string name)
+    public static string? LoadTextFile(string name)
     {
         var waitingText = Instance.writeQueue.Find(name);
         if (waitingText != null) return Encoding.UTF8.GetString(waitingText);

@@ -20,6 +20,25 @@ public static class RecordMerger
         MergeGovernors(local.governorRoster.roster, other.governorRoster.roster);
     }
 
+    /// <summary>
+    /// Returns whether a record contains purchases, victories, or governors that are missing in another one. A few more cards
+    /// only count if they make another level of a governor available.
+    /// </summary>
+    public static bool HasMoreProgress(QVData record, QVData other)
+    {
+        return GetPurchases(record).Except(GetPurchases(other)).Any()
+            || record.victoryHistory.history.Exists(victory => !HasVictory(other, victory.gameID))
+            || record.governorRoster.roster.Exists(HasHigherLevel);
+
+        static List<string> GetPurchases(QVData record) => record.ListForKey(QVConstants.QVPurchaseHistoryUDKey) ?? [];
+
+        bool HasHigherLevel(QVGovernor governor)
+        {
+            var otherGovernor = other.governorRoster.roster.Find(known => known.type == governor.type);
+            return governor.CalculateLevel() > (otherGovernor?.CalculateLevel() ?? 0);
+        }
+    }
+
     /// <summary>Keeps the balance that changed last, or the larger one if a date is missing.</summary>
     public static void MergeBalance(QVData local, QVData other)
     {
@@ -106,11 +125,13 @@ public static class RecordMerger
     {
         foreach (var victory in other.victoryHistory.history)
         {
-            var isKnown = local.victoryHistory.history.Exists(known => known.gameID == victory.gameID);
-            if (!isKnown)
+            if (!HasVictory(local, victory.gameID))
                 local.Add(victory);
         }
     }
+
+    static bool HasVictory(QVData record, string gameId) =>
+        record.victoryHistory.history.Exists(victory => victory.gameID == gameId);
 
     static void MergeGeneratedWorlds(QVData local, QVData other)
     {

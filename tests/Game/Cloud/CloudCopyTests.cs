@@ -122,6 +122,84 @@ public class CloudCopyTests : CloudTest
         Assert.Equal(money == 2 ? "GameViewController" : "", Scenes.Active);
     }
 
+    /// <summary>
+    /// Tests that the player is asked before they lose progress from one of two devices: before an upload replaces the copy of
+    /// the other device, and before that copy replaces the saves on this device.
+    /// </summary>
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("a deleted world", false)]
+    [InlineData("a card", false)]
+    [InlineData("points", false)]
+    [InlineData("playing time", true)]
+    [InlineData("cards for the next level", true)]
+    [InlineData("a victory", true)]
+    [InlineData("a purchase", true)]
+    [InlineData("an achievement", true)]
+    public void Progress_from_one_device_is_not_replaced_without_asking(string progress, bool isAsked)
+    {
+        var copyWithProgress = PlayOnAnotherDevice(() => Play(progress));
+        var copyWithoutProgress = PlayOnAnotherDevice(() => Play("nothing"));
+
+        Upload(copyWithProgress);
+        Play("nothing");
+        QVArchiver.DeleteGame("deleted");
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
+        Until(() => Notice.Open.Count == 1);
+        Assert.Equal(isAsked ? "Cloud Data Found" : "Please Note", Notice.Open[0].Title);
+        Notice.Open[0].Close();
+        Until(() => !Cloud.uploading);
+
+        Upload(copyWithoutProgress);
+        Play(progress);
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
+        Until(() => Notice.Open.Count == 1);
+        Assert.Equal(isAsked ? "Choose An Option" : "Cloud Data Found", Notice.Open[0].Title);
+
+        static void Play(string progress)
+        {
+            AppDelegate.SaveDefaultValues();
+            Achievement.ReloadOrCreate();
+            var governors = QVArchiver.LoadAll().governorRoster;
+            governors.Give(QVGovernorType.Rare1, 1);
+            var world = Save("a", progress == "playing time" ? 2 : 1);
+            if (progress == "points")
+                world.changeOrvexPoints(5);
+            else if (progress == "a card")
+                governors.Give(QVGovernorType.Rare1, 1);
+            else if (progress == "cards for the next level")
+                governors.Give(QVGovernorType.Rare1, 5);
+            else if (progress == "a victory")
+                QVArchiver.Save(new QVVictory(world));
+            else if (progress == "a purchase")
+                QVArchiver.Save(["Planets.Venus"], QVConstants.QVPurchaseHistoryUDKey);
+            else if (progress == "an achievement")
+                Achievement.Unlock(Achievement.Rhodium);
+            else if (progress == "a deleted world")
+                Save("deleted", 1);
+            world.SaveChange();
+        }
+    }
+
+    [Theory]
+    [InlineData("Combine Data", 2, 2)]
+    [InlineData("Upload Local Data", 1, 1)]
+    [InlineData("Cancel", 1, 2)]
+    public void The_player_can_combine_saves_instead_of_replacing_the_copy_of_another_device(string answer, double localMoney,
+        double cloudMoney)
+    {
+        Upload(PlayOnAnotherDevice(() => Save("a", 9, money: 2)));
+        Save("a", 1, money: 1);
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
+        Until(() => Notice.Open.Count == 1);
+
+        var question = Notice.Open[0];
+        question.Choose(new[] { question.Yes, question.No!, question.Cancel! }.Single(option => option.Title == answer));
+        Until(() => !Cloud.uploading);
+        Assert.Equal(localMoney, QVArchiver.AllGames().Single().game.money);
+        Assert.Equal(cloudMoney, DownloadWorlds().Single().game.money);
+    }
+
     [Fact]
     public void Uploading_twice_in_a_row_needs_no_confirmation()
     {
@@ -132,6 +210,50 @@ public class CloudCopyTests : CloudTest
             Until(() => !Cloud.uploading || Notice.Open.Any(static notice => notice.Name == "CloudPopup"));
         }
         Assert.All(Notice.Open, static notice => Assert.Equal(UploadMessage + Folder, notice.Text));
+    }
+
+    /// <summary>
+    /// Tests that a player who has installed the game again can restore the copy of the old installation, play, and upload,
+    /// without any warnings about another device.
+    /// </summary>
+    [Fact]
+    public void A_player_with_a_single_device_does_not_have_to_choose_between_saves()
+    {
+        Upload(PlayOnAnotherDevice(() =>
+        {
+            AppDelegate.SaveDefaultValues();
+            var world = Save("old", 1000);
+            world.changeOrvexPoints(-20);
+            QVArchiver.LoadAll().governorRoster.Give(QVGovernorType.Rare1, 50);
+            QVArchiver.Save(new QVVictory(world));
+            Achievement.MarkCollected(Achievement.Rhodium);
+            world.SaveChange();
+        }));
+        AppDelegate.SaveDefaultValues();
+        Achievement.ReloadOrCreate();
+        Save("new", 10);
+
+        Cloud.StartCoroutine(Cloud.RestoreArchive());
+        Until(() => Notice.Open.Count == 1);
+        Assert.Equal("Cloud Data Found", Notice.Open[0].Title);
+        Notice.Open[0].Choose(Notice.Open[0].Yes);
+        Until(() => !Cloud.loginInProcess);
+
+        UploadWithoutQuestion();
+        QVGame.Current.AdvanceMinutes(1);
+        UploadWithoutQuestion();
+        Device.Settings.Remove("LastUploadHash"); // the copy has to be compared again
+        QVGame.Current.AdvanceHours(1);
+        UploadWithoutQuestion();
+
+        static void UploadWithoutQuestion()
+        {
+            Cloud.StartCoroutine(Cloud.UploadSaveGames());
+            Until(() => Notice.Open.Count > 0);
+            Assert.Equal(UploadMessage + Folder, LatestMessage);
+            Notice.Open[^1].Close();
+            Until(() => !Cloud.uploading);
+        }
     }
 
     [Fact]
@@ -260,6 +382,11 @@ public class CloudCopyTests : CloudTest
         }
         var kept = Directory.GetFiles(Folder).Order().Select(file => Convert.FromBase64String(File.ReadAllText(file)).Single());
         Assert.Equal([101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111], kept);
+
+        Clock.Advance(TimeSpan.FromDays(-365)); // the clock was ahead until now
+        Upload([200]);
+        var backupOfToday = Directory.GetFiles(Folder).Order().First();
+        Assert.Equal([111], Convert.FromBase64String(File.ReadAllText(backupOfToday)));
     }
 
     [Fact]

@@ -106,16 +106,19 @@ public class CloudMergeTests : CloudTest
         Assert.Equal(["begun", "cloud", "former"], QVArchiver.LoadAll().gameIDEntries.Order());
     }
 
+    /// <summary>
+    /// Tests that a world from another device wins if it has been played longer there, even though this device has caught up on a
+    /// whole day since then.
+    /// </summary>
     [Fact]
     public void Time_away_does_not_count_as_played_longer()
     {
         var zip = PlayOnAnotherDevice(() => Save("a", 100, money: 2));
         var world = Save("a", 10, money: 1);
-        CloudMerger.CacheLocalSaveGameIncrements();
-        world.increments = 20000; // the time away, which doesn't count
+        world.AdvanceHours(24);
         world.SaveChange();
-        DownloadedCopy.Unpack([.. zip]);
-        CloudMerger.MergeData(AppDelegate.cachedSaveGameIncrements);
+        Assert.False(DownloadedCopy.IsBehind([.. zip]));
+        Merge(zip);
         Assert.Equal(2, QVArchiver.LoadGame("a")!.game.money);
     }
 
@@ -159,6 +162,57 @@ public class CloudMergeTests : CloudTest
         Assert.Equal(["here", "there"], QVArchiver.VictoryHistory().history.Select(victory => victory.planetName));
         Assert.Equal(["here", ""], QVArchiver.AllWorlds().Select(world => world.planetName));
         Assert.Equal("not written yet", QVArchiver.LoadAll().firstVersion);
+    }
+
+    [Fact]
+    public void Achievements_of_two_devices_are_merged()
+    {
+        const int Here = 1, There = 2, Both = 3;
+        var zip = PlayOnAnotherDevice(() =>
+        {
+            Save("a", 1);
+            Achievement.Unlock(There);
+            Achievement.Unlock(Here);
+            Achievement.MarkCollected(Both);
+        });
+        Save("a", 1);
+        Achievement.MarkCollected(Here);
+        Achievement.Unlock(Both);
+
+        Merge(zip);
+        Assert.Equal([Achievement.ClaimStatus.Received, Achievement.ClaimStatus.Available, Achievement.ClaimStatus.Received],
+            new[] { Here, There, Both }.Select(Achievement.StatusOf));
+    }
+
+    /// <summary>
+    /// Tests that a merge doesn't give the player the gifts again that they have claimed on another device, and that the calendar
+    /// continues from there.
+    /// </summary>
+    [Theory]
+    [InlineData(2, 1, 2)]
+    [InlineData(1, 2, 2)]
+    public void Daily_gifts_are_not_given_again_on_another_device(int giftsHere, int giftsThere, int expected)
+    {
+        var firstDay = Clock.UtcNow;
+        var zip = PlayOnAnotherDevice(() => ClaimGifts(giftsThere));
+        Clock.SetDate(firstDay);
+        ClaimGifts(giftsHere);
+
+        Merge(zip);
+        var calendar = MonthlySignIn.Instanc;
+        Assert.Equal((expected - 1, expected), (calendar.Today, calendar.SignInState.Count(static state => state == "false")));
+
+        void ClaimGifts(int count)
+        {
+            Save("a", 1);
+            for (var i = 0; i < count; i++)
+            {
+                MonthlySignIn.Instanc.SingInThirty();
+                MonthlySignIn.Instanc.OfferCurrentGift();
+                MonthlySignIn.Instanc.SignIn();
+                Clock.Advance(TimeSpan.FromDays(1));
+            }
+        }
     }
 
     [Theory]

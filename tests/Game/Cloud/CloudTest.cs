@@ -7,8 +7,6 @@ namespace Verdanova.Tests;
 /// <summary>The base class for tests with two devices that share a copy in the cloud.</summary>
 public abstract class CloudTest : GameTest
 {
-    bool isLost;
-
     /// <summary>How the plugin handles a transfer.</summary>
     public enum PluginBehavior { Fine, Late, Silent, Refused, Half, Noise }
 
@@ -75,15 +73,7 @@ public abstract class CloudTest : GameTest
     protected void SetPluginBehavior(PluginBehavior behavior)
     {
         var plugin = PluginZephra.Plugin;
-        if (behavior == PluginBehavior.Silent)
-        {
-            plugin.IsSilent = true;
-            plugin.Transmit = payload =>
-            {
-                isLost = true;
-                return payload;
-            };
-        }
+        plugin.IsSilent = behavior == PluginBehavior.Silent;
         if (behavior == PluginBehavior.Late)
             plugin.Delay = 2;
         if (behavior == PluginBehavior.Refused)
@@ -94,12 +84,12 @@ public abstract class CloudTest : GameTest
             plugin.Transmit = _ => "%&$";
     }
 
-    /// <summary>Waits until the game has sent a request that gets no answer, and then until the request has timed out.</summary>
-    protected void WaitForTimeout()
+    /// <summary>Waits until the current operation has ended because its requests get no answer.</summary>
+    protected void WaitForTimeout() => Until(() =>
     {
-        Until(() => isLost);
-        Clock.Advance(TimeSpan.FromSeconds(31));
-    }
+        Clock.Advance(TimeSpan.FromSeconds(1));
+        return !Cloud.uploading && !Cloud.gameSyncRunning && !Cloud.loginInProcess;
+    });
 
     protected static void Upload(byte[] zip)
     {

@@ -62,8 +62,8 @@ public class FastForwardTests : GameTest
     [InlineData(true)]
     public void A_fast_forward_changes_as_much_as_the_same_time_in_play(bool usesDesignedSpecies)
     {
-        string[] standingStill = ["cultureBoostSecondsRemaining", "eris", "mineBoostSecondsRemaining", "natives", "outposts",
-            "research", "unclaimedWelcomeBackMoney"];
+        string[] standingStill = ["cultureBoostSecondsRemaining", "eris", "incrementsAway", "mineBoostSecondsRemaining",
+            "natives", "outposts", "research", "unclaimedWelcomeBackMoney"];
         string[] signsOfFastForward = ["fastForwardHours", "lastIndependenceIncrement", "notificationHistory", "saveID"];
 
         FillWorld(usesDesignedSpecies);

@@ -67,6 +67,12 @@ public sealed partial class QVGame
     internal double SpeedWhileRunning => Math.Max(1, speedMultiplier);
 
     /// <summary>
+    /// How long the player has played in this world, in increments. The time away doesn't count, because a world also advances
+    /// on a computer that the player has only left alone.
+    /// </summary>
+    public long IncrementsPlayed => increments - incrementsAway;
+
+    /// <summary>
     /// Resets the game speed to normal after an absence. Otherwise, the time away would be multiplied by the speed.
     /// </summary>
     public void SlowDownAfterAbsence()

@@ -55,6 +55,8 @@ public sealed partial class QVGame
         var cityCountBefore = cities.Count;
 
         increments += step.World;
+        if (StepLength.IsLong(step.Real))
+            incrementsAway += step.World;
         AdvanceCountdowns(step.Real);
         var hadHiddenOceans = deservesWaterWarning();
         var run = AdvanceInParts(step);
