@@ -61,8 +61,8 @@ public sealed partial class QVGame
         var seconds = researchTimeForType(type);
 
         // In single precision, because tiny errors in the culture would otherwise decide whether half an increment is rounded up.
-        var increments = Numbers.Round((float)seconds / QVConstants.QVGameIncrementTimeInterval);
-        research.BeginResearch(type, (int)increments);
+        var duration = Numbers.Round((float)seconds / QVConstants.QVGameIncrementTimeInterval);
+        research.BeginResearch(type, (int)duration);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         RemindOfResearch(type, (int)seconds);
     }
