@@ -26,7 +26,8 @@ public class DangerWarningTests : StepTest
 
         world.oxygenContent = 260_000;
         Step(1);
-        Assert.Contains("without a home: 9,998,", Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text);
+        var news = Notice.Open.Single(static notice => notice.Title == "ECOLOGICAL COLLAPSE").Text;
+        Assert.Contains("without a home: 9,998,", news);
     }
 
     /// <summary>

@@ -123,8 +123,8 @@ public class GovernorTests : GameTest
     public void The_notice_about_a_power_boost_states_its_strength_and_duration()
     {
         AssignGovernor(Common1, 4).ActivatePower(true);
-        Assert.StartsWith("Olivia Stein has activated their power boost! Their effects will now be increased by 400% for the next 20 min.",
-            Notice.Open.Single().Text);
+        Assert.StartsWith("Olivia Stein has activated their power boost! " +
+            "Their effects will now be increased by 400% for the next 20 min.", Notice.Open.Single().Text);
     }
 
     [Fact]
@@ -385,8 +385,8 @@ public class GovernorTests : GameTest
     }
 
     /// <summary>
-    /// Keeps the air of a living world steady with the help of a city. If its governor is Common4, a power boost makes the air too
-    /// thin within minutes.
+    /// Keeps the air of a living world steady with the help of a city. If its governor is Common4, a power boost makes the air
+    /// too thin within minutes.
     /// </summary>
     internal static void MakePowerBoostDangerous(QVGame world, QVCity city)
     {

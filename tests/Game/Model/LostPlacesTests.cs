@@ -161,16 +161,20 @@ public class LostPlacesTests : StepTest
         Assert.Equal((9900, 100), (city.population, refuge.population), PairsWithin(10));
     }
 
-    /// <summary>Tests that people leave a small city, although only a fraction of a person does in each step.</summary>
+    /// <summary>
+    /// Tests that people leave a small city, although only a fraction of a person does in each step, and that all of them survive
+    /// in other cities, even if these are empty and nobody can live outside.
+    /// </summary>
     [Fact]
     public void A_small_city_is_evacuated_while_the_game_is_open()
     {
         StartEvacuation();
-        city.population = 1000;
-        var refuge = AddRefuge("There", people: 0);
-        for (var step = 0; step < 300; step++)
+        city.population = 100;
+        QVCity[] refuges = [AddRefuge("There", people: 0), AddRefuge("Elsewhere", people: 0)];
+        for (var step = 0; step < 900; step++)
             Step(1);
-        Assert.Equal((905, 95), (city.population, refuge.population), PairsWithin(10)); // 1% flee per minute
+        var refugees = refuges.Sum(static refuge => refuge.population);
+        Assert.Equal((74, 26), (city.population, refugees), PairsWithin(10)); // 1% flee per minute, and a few are born
     }
 
     /// <summary>

@@ -11,8 +11,8 @@ public class ResearchTests : GameTest
     [InlineData(HeatIncrease3OrbitalMirror, QVGameDifficulty.Expert, 0.6, 10080, 5040)]
     [InlineData(HeatIncrease2Borehole, QVGameDifficulty.Beginner, -1, 2700, 1350)]
     // Halves are rounded to the nearest even number.
-    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 0.125, 3375, 1688)]
-    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 0.375, 2925, 1462)]
+    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4438888888888888, 1001, 500)]
+    [InlineData(HeatIncrease1HeatingCluster, QVGameDifficulty.Normal, 1.4427777777777778, 1003, 502)]
     public void Research_time_depends_on_difficulty_and_culture(QVFacilityType type, QVGameDifficulty difficulty, double values,
         double seconds, int steps)
     {

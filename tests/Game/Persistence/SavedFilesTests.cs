@@ -108,8 +108,8 @@ public class SavedFilesTests : GameTest
     {
         var englishTexts = LanguageTables.GetTexts("English"); // includes former wordings
         AssertNone([.. SavedTexts.Listed.Where(text => !englishTexts.ContainsKey(text)).Select(static text =>
-            $"Players' saves contain the text \"{text}\", but the game doesn't know it anymore. If it has another wording now, add " +
-            "the old one to FormerWordings.txt.")]);
+            $"Players' saves contain the text \"{text}\", but the game doesn't know it anymore. If it has another wording now, " +
+            "add the old one to FormerWordings.txt.")]);
     }
 
     [Fact]
@@ -125,8 +125,8 @@ public class SavedFilesTests : GameTest
 
         var newKeys = GetSettingKeys(QVArchiver.LoadAll()).Except(savedKeys);
         AssertNone([.. newKeys.Select(static key =>
-            $"The setting \"{key}\" is missing in player.json. If it is new, add it there. If it had another key before, keep that " +
-            "key, because players would lose their setting.")]);
+            $"The setting \"{key}\" is missing in player.json. If it is new, add it there. If it had another key before, keep " +
+            "that key, because players would lose their setting.")]);
     }
 
     [Fact]
@@ -177,8 +177,8 @@ public class SavedFilesTests : GameTest
         catch (JsonException error)
         {
             problems.Add(
-                $"{file} can't be read anymore, and neither can players' saves: {error.Message} A saved field must keep its type. " +
-                "For another type, add a new field, and fill it from the old one in OnAfterDeserialize.");
+                $"{file} can't be read anymore, and neither can players' saves: {error.Message} A saved field must keep its " +
+                "type. For another type, add a new field, and fill it from the old one in OnAfterDeserialize.");
         }
         AssertNone(problems);
     }

@@ -104,8 +104,8 @@ public sealed class OffersColumnTests : HubTest
     }
 
     /// <summary>
-    /// The game can stay open for days, for example on a laptop that is asleep. The calendar then replaces the first week's gifts,
-    /// and stays when the same dates come in the next month.
+    /// Tests that the calendar replaces the first week's gifts, even if the game stays open for days on a laptop that is asleep.
+    /// When the same dates come in the next month, the calendar stays, except for a gift that the player has missed.
     /// </summary>
     [Theory]
     [InlineData(DailyCheck.manyDay.six, false)]
@@ -131,6 +131,14 @@ public sealed class OffersColumnTests : HubTest
             Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
             Assert.False(DailyCheck.Instanc.IsOpen(lastVisit)); // the gift was delivered
         }
+
+        Clock.Advance(TimeSpan.FromDays(1)); // the second day of the month, on which the player hasn't been here
+        OpenHub(world);
+        var canClaimMissedGift = lastVisit != DailyCheck.manyDay.seven; // the last gift ends the first week for good
+        Assert.Equal(canClaimMissedGift, Find("Icon_StarterPack_SingIn") != null);
+        DailyCheck.Instanc.DailyReward(DailyCheck.manyDay.two);
+        OpenHub(world);
+        Assert.Equal((false, true), (Find("Icon_StarterPack_SingIn") != null, Find("ThirtyDay") != null));
     }
 
     [Fact]

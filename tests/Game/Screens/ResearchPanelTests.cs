@@ -143,7 +143,9 @@ public sealed class ResearchPanelTests : HubTest
         int CountRows(int section) => labs.GetNumberOfRowsForTableViewInSection(labs.tableView, section);
     }
 
-    /// <summary>Tests that nobody pays for a lab that has nothing to do. An artifact can make the player lose a technology.</summary>
+    /// <summary>
+    /// Tests that nobody pays for a lab that has nothing to do. An artifact can make the player lose a technology.
+    /// </summary>
     [Fact]
     public void A_lab_can_only_be_hired_if_there_is_more_to_research()
     {

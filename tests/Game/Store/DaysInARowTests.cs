@@ -141,18 +141,6 @@ public sealed class DaysInARowTests : HubTest
     }
 
     [Fact]
-    public void A_day_that_begins_while_the_hub_is_open_counts()
-    {
-        AppDelegate.deliverProduct("Planets.SignalTower", true);
-        VisitOn(Time.Now);
-        Assert.Equal((10, "1"), (Balance.Points, Days[3]));
-
-        Clock.Advance(TimeSpan.FromDays(1)); // the machine is asleep
-        Step(61);
-        Assert.Equal((20, "2"), (Balance.Points, Days[3]));
-    }
-
-    [Fact]
     public void An_invalid_date_counts_as_another_day()
     {
         var tomorrow = Time.Now.AddDays(1);

@@ -56,7 +56,7 @@ public sealed partial class ExamineCityViewController
         var hasButtons = site is not QVMoon;
         var roomBelow = hasButtons ? RoomForTwoRows : RoomWithoutButtons;
         var textFrame = new Rect(PanelMargin, TextTop, PanelContentWidth, Height - TextTop - roomBelow);
-        (_, effectsText) = AddScrollingText(page, textFrame, DescribeSite(), Color.White);
+        (_, effectsText) = AddScrollingText(page, textFrame, GetEffectsText(), Color.White);
         if (hasButtons)
             AddSiteButtons(page);
     }
@@ -68,11 +68,11 @@ public sealed partial class ExamineCityViewController
     void RefreshEffects()
     {
         if (effectsText.Exists())
-            effectsText.Text = DescribeSite();
+            effectsText.Text = GetEffectsText();
     }
 
     /// <summary>Returns all effects on the place, or a text that says why there are none.</summary>
-    string DescribeSite()
+    string GetEffectsText()
     {
         var effects = DescribeSiteEffects();
         return effects == "" ? QVLocalization.stringForKey(GetTextWithoutEffects()) : effects;

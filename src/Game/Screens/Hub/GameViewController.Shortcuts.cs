@@ -52,12 +52,12 @@ public sealed partial class GameViewController
         },
         new("Icon_StarterPack_SingIn", violet, "Sign in", static _ => CheckInPopup.Open())
         {
-            IsShown = static _ => IsFirstWeek,
+            IsShown = static _ => DailyCheck.Instanc.ReplacesCalendar,
             HasNews = static () => DailyCheck.Instanc.IsOpen(DailyCheck.Instanc.Today),
         },
         new("ThirtyDay", violet, "Sign in", static _ => CalendarPopup.Open())
         {
-            IsShown = static _ => !IsFirstWeek && MonthlySignIn.Instanc.HasUnclaimedGifts,
+            IsShown = static _ => !DailyCheck.Instanc.ReplacesCalendar && MonthlySignIn.Instanc.HasUnclaimedGifts,
             HasNews = static () => MonthlySignIn.Instanc.CanClaimTodaysGift,
         },
         new("AchievementIcon", blue, "Achievement", static _ => AchievementsPopup.Open())
@@ -95,24 +95,11 @@ public sealed partial class GameViewController
         return hours > 0 ? Goods.FormatCount(hours, "1 Free Hour", "%@ Free Hours") : null;
     }
 
-    /// <summary>
-    /// Whether the first week's daily gifts are still available. They end when the last gift is claimed or the week is over.
-    /// </summary>
-    static bool IsFirstWeek
-    {
-        get
-        {
-            var gifts = DailyCheck.Instanc;
-            var isGiftDay = gifts.Today != DailyCheck.manyDay.none && !gifts.IsWeekOver;
-            return isGiftDay && gifts.IsOpen(DailyCheck.manyDay.seven);
-        }
-    }
-
-    /// <summary>Determines today's gift. After the first week, gifts come from the calendar.</summary>
+    /// <summary>Determines today's gift, which comes from the first week or from the calendar.</summary>
     static void UpdateDailyGift()
     {
         DailyCheck.Instanc.UpdateToday();
-        if (!IsFirstWeek)
+        if (!DailyCheck.Instanc.ReplacesCalendar)
             MonthlySignIn.Instanc.SingInThirty();
     }
 }

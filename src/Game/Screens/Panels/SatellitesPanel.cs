@@ -122,7 +122,9 @@ sealed partial class SatellitesPanel : HubPanel
         return list.tableView.Node;
     }
 
-    /// <summary>Updates the list and the details after the construction of a satellite has started or ended.</summary>
+    /// <summary>
+    /// Updates the list. Also updates the details of a satellite if its construction has started or ended since they were opened.
+    /// </summary>
     protected override void OnRefresh()
     {
         list.Refresh();

@@ -114,8 +114,13 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         return happensByItself ? 0 : 2;
     }
 
-    /// <summary>Returns the change per minute that counts toward the total. An evacuation is temporary, so it doesn't.</summary>
-    static double GetLastingChange(Influence influence) => influence.Cause == Cause.Evacuation ? 0 : influence.Amount;
+    /// <summary>Returns the change per minute that counts toward the total.</summary>
+    static double GetLastingChange(Influence influence) => influence.Cause switch
+    {
+        Cause.Evacuation => 0, // temporary, so not part of the trend
+        Cause.Warmth => Math.Truncate(influence.Amount), // in whole centimeters, as in the list
+        _ => influence.Amount,
+    };
 
     /// <summary>Adds the lines for an influence, unless it is too small to notice.</summary>
     void AddInfluence(Influence influence)
@@ -183,7 +188,7 @@ sealed class EffectBreakdown(QVGame world, Effect effect, SourceList lowering, S
         var isBelowPeak = world.heat() <= QVConstants.PeakSeaHeat;
         var list = warming > 0 == isBelowPeak ? Gains : Losses;
         var name = QVLocalization.stringForKey(warming < 0 ? "Global Cooling" : "Global Warming");
-        list.Add(new(name, FormatAmount(amount)));
+        list.Add(new(name, FormatAmount(Math.Truncate(amount))));
     }
 
     /// <summary>Adds a facility, even if it is disabled. It is then in the list to which it would belong otherwise.</summary>

@@ -24,7 +24,7 @@ public sealed partial class StatsPageCollectionViewController : QVBaseCollection
     public TimeRatio timeRatio;
 
     /// <summary>
-    /// The time unit of the growth rate behind each button. A slow change can have a longer unit than the player has chosen.
+    /// The time unit of the growth rate behind each button. Slow growth can have a longer unit than the player has chosen.
     /// </summary>
     public readonly Dictionary<RKButton, TimeRatio> buttonsTimeRatio = [];
 
@@ -54,7 +54,8 @@ public sealed partial class StatsPageCollectionViewController : QVBaseCollection
     }
 
     /// <summary>
-    /// Shows a growth rate. A change of less than 1 per minute is shown per hour or per day, with the unit highlighted.
+    /// Shows a growth rate. Growth of less than 1 per minute is shown per hour or per day, with the unit highlighted. Losses are
+    /// always shown in the unit that the player has chosen.
     /// </summary>
     public void SetAutoTimeframe(RKButton button, Label text, double currentRate, bool currencyFormat)
     {
@@ -126,15 +127,17 @@ public sealed partial class StatsPageCollectionViewController : QVBaseCollection
     }
 
     /// <summary>
-    /// Returns the time unit that the player has chosen or, if the change would be less than 1 in that time, a longer one.
+    /// Returns the time unit that the player has chosen or, if the growth would then be shown as 0, a longer one.
     /// </summary>
-    /// <param name="rate">The growth per minute, as the player sees it. It can be negative.</param>
+    /// <param name="rate">The growth per minute, as the player sees it.</param>
     TimeRatio GetReadableTimeRatio(double rate)
     {
-        var perMinute = Math.Abs(rate);
-        if (perMinute >= 1) return timeRatio;
-        if (perMinute * 60 >= 1) return timeRatio == TimeRatio.Day ? TimeRatio.Day : TimeRatio.Hour;
-        return perMinute * 60 * 24 >= 1 ? TimeRatio.Day : timeRatio;
+        var perMinute = (long)rate;
+        var perHour = (long)(rate * 60);
+        var perDay = (long)(rate * 60 * 24);
+        if (perMinute != 0) return timeRatio;
+        if (perHour >= 1) return timeRatio == TimeRatio.Day ? TimeRatio.Day : TimeRatio.Hour;
+        return perDay > perHour ? TimeRatio.Day : timeRatio;
     }
 
     /// <summary>Shows a growth rate in a time unit.</summary>

@@ -61,16 +61,15 @@ public sealed partial class DailyCheck
     {
         const string LastVisitKey = "LastVisitInFirstWeek";
         UpdateToday();
-        var today = IsWeekOver ? GiftDay.none : Today;
         var lastVisit = (GiftDay)QVArchiver.LoadInt(LastVisitKey);
-        if (lastVisit == today) return;
+        if (lastVisit == Today) return;
 
         var isVideoPlaying = signInReward == signInAndDailyReward.signIn;
         if (isVideoPlaying) return; // it started before midnight, and may still double the gift
 
         AppDelegate.currentGame.SaveAfter(() =>
         {
-            QVArchiver.Save((int)today, LastVisitKey); // saved first, because a delivery makes the hub call this method again
+            QVArchiver.Save((int)Today, LastVisitKey); // saved first, because a delivery makes the hub call this method again
             if (IsOpen(lastVisit))
                 DeliverWithNotice(lastVisit);
         });

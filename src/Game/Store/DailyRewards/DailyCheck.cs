@@ -30,6 +30,9 @@ public sealed partial class DailyCheck : Component
     readonly LineFile firstDateFile = new("currentDate.txt",
         LineFile.LineType.Number(0), LineFile.LineType.Number(0, 1, 12), LineFile.LineType.Number(0, 1, 31));
 
+    /// <summary>Whether all of the seven days have passed since the first gift.</summary>
+    bool isWeekOver;
+
     /// <summary>The purpose of the current video, which decides on its reward.</summary>
     public static signInAndDailyReward signInReward;
 
@@ -38,13 +41,16 @@ public sealed partial class DailyCheck : Component
         : new Node(nameof(DailyCheck)) { SurvivesSceneChanges = true }.Add<DailyCheck>();
 
     /// <summary>
-    /// Which of the seven days today is, or none of them. Only valid until <see cref="IsWeekOver"/> is true, because the same days
-    /// of the next month count, too.
+    /// Which of the seven days today is, or none of them. The same days of later months count, too, so that the player can still
+    /// claim a gift that they have missed.
     /// </summary>
     public GiftDay Today { get; private set; }
 
-    /// <summary>Whether all of the seven days are over, so that gifts come from the calendar.</summary>
-    public bool IsWeekOver { get; private set; }
+    /// <summary>
+    /// Whether these gifts take the place of the calendar today. After the first week, this is only the case on days whose gift
+    /// the player has missed. It never is once the last gift has been claimed.
+    /// </summary>
+    public bool ReplacesCalendar => Today != GiftDay.none && IsOpen(GiftDay.seven) && (!isWeekOver || IsOpen(Today));
 
     /// <summary>Raised when a gift has been claimed.</summary>
     public event Action? Changed;
@@ -52,15 +58,15 @@ public sealed partial class DailyCheck : Component
     protected override void OnCreate() => instanc = this;
 
     /// <summary>
-    /// Updates <see cref="Today"/>, which stays the same if today isn't one of the seven days, and <see cref="IsWeekOver"/>.
+    /// Updates <see cref="Today"/>. During the first week, it stays the same on February 29, which isn't one of the seven days.
     /// Starts the seven days if they haven't started yet.
     /// </summary>
     public void UpdateToday()
     {
         StartIfNeeded();
-        IsWeekOver = Time.Now.Date > FindLastDate();
+        isWeekOver = Time.Now.Date > FindLastDate();
         var day = FindGiftDay(Time.Now.Day);
-        if (day != GiftDay.none)
+        if (day != GiftDay.none || isWeekOver)
             Today = day;
     }
 

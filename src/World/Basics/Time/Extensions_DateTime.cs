@@ -27,8 +27,8 @@ public static class Extensions_DateTime
     }
 
     /// <summary>
-    /// Returns whether the last day that was counted still goes on. To tell days apart, only the day of the month is compared. If
-    /// the date is tomorrow's, the clock was set back over midnight, or the player has traveled west.
+    /// Returns whether today has already been counted if this is the date of the last day that was. To tell days apart, only the
+    /// day of the month is compared. The date can also be tomorrow's, because the clock may have been set back over midnight.
     /// </summary>
     public static bool CountsAsToday(this DateTime date)
     {

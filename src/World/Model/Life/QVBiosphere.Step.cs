@@ -7,8 +7,8 @@ public sealed partial class QVBiosphere
     enum SupportTotal { Required, Offered, AtFullHealth }
 
     /// <summary>
-    /// The totals that have been calculated since they last changed in the current step, or null if no step is running. Every
-    /// species asks for them, so if they were calculated each time, worlds with hundreds of species would stutter.
+    /// Caches the totals while all species advance, and is null at other times. Every species asks for the totals, so if they
+    /// were calculated each time, worlds with hundreds of species would stutter.
     /// </summary>
     Dictionary<(SupportTotal, QVOrganismTerrainType, Support), double>? totalsInStep;
 
@@ -123,7 +123,7 @@ public sealed partial class QVBiosphere
         // in the previous step, and take them back afterward.
         var assumedIncrements = isFastForward ? 0 : iterationCount - 1;
         ApplyClimateEffects(assumedIncrements);
-        AdvanceSpecies(iterationCount, isFastForward);
+        AdvanceAllSpecies(iterationCount, isFastForward);
         ApplyClimateEffects(-assumedIncrements);
 
         heatGrowthFromBiosphere = heatGrowthCounter;
@@ -153,7 +153,7 @@ public sealed partial class QVBiosphere
     }
 
     /// <summary>Updates the health of all species, and adds up their effects on the world.</summary>
-    void AdvanceSpecies(int iterationCount, bool isFastForward)
+    void AdvanceAllSpecies(int iterationCount, bool isFastForward)
     {
         heatGrowthCounter = 0;
         oxygenGrowthCounter = 0;
@@ -180,6 +180,7 @@ public sealed partial class QVBiosphere
         }
     }
 
+    /// <summary>Advances a species. Clears the cached totals if this affects the other species of its tier.</summary>
     void AdvanceSpecies(QVOrganism organism, int iterationCount, bool isFastForward)
     {
         var wasExtinct = organism.IsExtinct;

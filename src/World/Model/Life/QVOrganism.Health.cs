@@ -120,8 +120,8 @@ public sealed partial class QVOrganism
     public double modifierEffects() => 1 + effects.totalEffectForZone(Effect.Health) + predationPenalty();
 
     /// <summary>
-    /// Returns the health in percent that the species would reach if the player neither protected nor culled it. It is never below
-    /// 0, even if events and predators together take more than all of the health.
+    /// Returns the health in percent that the species would reach if the player neither protected nor culled it. The result is
+    /// never below 0, even if events and predators together take more than all of the health.
     /// </summary>
     public double baseProjectedHealth() =>
         totalToleranceScore() * totalSupportScore() * Math.Max(0, modifierEffects()) * 100;

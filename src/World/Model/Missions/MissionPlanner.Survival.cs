@@ -112,8 +112,8 @@ sealed partial class MissionPlanner
 
         if (WouldDrainingRaiseSea()) return null;
 
-        // Cities can't be saved if the sea floods them on the way to its ideal level. If no city is lost, the sea may rise higher
-        // than in the normal forecast, where it can flood the city that adds the water.
+        // A sea that is too low has to rise, so cities below its ideal level can't be saved. Whether the sea will stop there is
+        // only clear if no city is lost, because the normal forecast may flood the one that adds the water.
         var isSeaTooLow = goal.Value < goal.ParadiseRange.Min;
         var staysBelowMaximum = forecastIfSaved.GetHighestSeaLevel() <= goal.ParadiseRange.Max;
         if (isSeaTooLow && staysBelowMaximum) return null;

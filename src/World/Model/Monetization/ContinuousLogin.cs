@@ -1,11 +1,8 @@
 namespace Verdanova.World;
 
-/// <summary>Counts on how many days in a row the player has played. Some numbers are achievements.</summary>
+/// <summary>Counts on how many days in a row the player has opened the game. Some numbers are achievements.</summary>
 public sealed class ContinuousLogin : Component
 {
-    /// <summary>In seconds.</summary>
-    const float CheckInterval = 60;
-
     static readonly Dictionary<int, int> achievements = new()
     {
         [7] = Achievement.SevenDays,
@@ -19,8 +16,7 @@ public sealed class ContinuousLogin : Component
     readonly LineFile file = new("ContinuousLogin.txt", new(static () => "", static text => LineFile.ParseDate(text) != null),
         LineFile.LineType.Number(0, 1, 12), LineFile.LineType.Number(0, 1, 31), LineFile.LineType.Number(1, 1));
 
-    /// <summary>Counts today, and also each day that begins while the hub is open.</summary>
-    protected override void OnStart() => Repeat(DaysCalculation, delay: 0, CheckInterval);
+    protected override void OnStart() => DaysCalculation();
 
     /// <summary>Counts today, unless it has already been counted.</summary>
     public void DaysCalculation()

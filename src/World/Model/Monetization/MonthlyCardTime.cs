@@ -1,16 +1,12 @@
 namespace Verdanova.World;
 
 /// <summary>
-/// The signal tower, which gives the player a reward on 30 days on which they play. After that, the player can get another one.
-/// To tell days apart, only the day of the month is compared.
+/// The signal tower, which gives the player a reward on 30 days on which they open the game. After that, the player can get
+/// another one. To tell days apart, only the day of the month is compared.
 /// </summary>
 public sealed partial class MonthlyCardTime : Component
 {
     const int Days = 30;
-
-    /// <summary>In seconds.</summary>
-    const float CheckInterval = 60;
-
     const string Reward = "OP.10,fastforward.10,credits.1000000", SignalTower = Goods.SignalTower;
 
     /// <summary>
@@ -38,7 +34,6 @@ public sealed partial class MonthlyCardTime : Component
         if (Progress.Exists)
             Device.Settings.Set(SignalTower, "true");
         GiveTodaysReward();
-        Repeat(ContinueSeries, CheckInterval, CheckInterval);
     }
 
     /// <summary>Starts a new series of rewards, beginning today.</summary>
@@ -74,13 +69,6 @@ public sealed partial class MonthlyCardTime : Component
         Device.Settings.Set(SignalTower, "false");
         progress.Delete();
         obtained.Delete();
-    }
-
-    /// <summary>Gives the reward for a day that begins while the hub is open, or removes the tower after the last one.</summary>
-    static void ContinueSeries()
-    {
-        RemoveAfterLastReward();
-        GiveTodaysReward();
     }
 
     /// <summary>

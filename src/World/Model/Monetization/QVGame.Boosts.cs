@@ -72,8 +72,8 @@ public sealed partial class QVGame
         var duration = governor.PowerBoostDuration();
         var secondsLeft = (governor.powerBoostUntil - start).TotalSeconds;
 
-        // The player may have started the boost between the last step and leaving. If it began more than a minute after the
-        // start, the player was in another world, where nobody could warn them of what it does here.
+        // The boost can have begun after the start, because the player may have used it between the last step and leaving. If it
+        // began more than a minute later, the player was in another world, where nobody could warn them of what it does here.
         var isFromOtherWorld = secondsLeft > duration + ShortestAbsence;
         if (secondsLeft <= 0 || isFromOtherWorld) return 0;
 

@@ -18,7 +18,9 @@ public sealed partial class QVVillage
     /// </summary>
     public float happiness() => hasDome ? baseHappiness : baseHappiness * (float)World.natives.totalToleranceScore();
 
-    /// <summary>Returns what will force the villagers to leave within a day, soonest first. If it is the sea, only that.</summary>
+    /// <summary>
+    /// Returns what will force the villagers to leave within a day, soonest first. If it is the sea, only that.
+    /// </summary>
     public List<QVGame.Danger> FindThreats()
     {
         var forecast = World.GetForecast();
@@ -70,8 +72,8 @@ public sealed partial class QVVillage
     }
 
     /// <summary>
-    /// Removes the village from the world, and cancels the missions that involve it. Otherwise, the people of another village could
-    /// be resettled to a place where nobody can live.
+    /// Removes the village from the world. Cancels the mission in progress there, and those that would resettle the people of
+    /// other villages to it.
     /// </summary>
     public void Remove()
     {

@@ -59,7 +59,10 @@ public sealed partial class QVGame
     public void StartResearch(QVFacilityType type)
     {
         var seconds = researchTimeForType(type);
-        research.BeginResearch(type, (int)Numbers.Round(seconds / QVConstants.QVGameIncrementTimeInterval));
+
+        // In single precision, because tiny errors in the culture would otherwise decide whether half an increment is rounded up.
+        var duration = Numbers.Round((float)seconds / QVConstants.QVGameIncrementTimeInterval);
+        research.BeginResearch(type, (int)duration);
         NSNotificationCenter.postNotification(QVConstants.QVNotificationResearchChanged);
         RemindOfResearch(type, (int)seconds);
     }

@@ -113,15 +113,17 @@ public sealed partial class QVGame
         var refuges = needHomes ? cities.FindAll(static other => other.FreeHomes >= 1) : cities;
         if (refuges.RandomObjectExcluding(city) is not { } refuge) return;
 
-        // The group isn't rounded. Otherwise, nobody would ever leave a small city in steps of two seconds.
-        var groupSize = Accumulate(city.evacuationGroupSize(), worldIncrements);
-        var largestGroup = needHomes ? Math.Min(city.population, refuge.FreeHomes) : city.population;
-        var refugees = Math.Min(groupSize, largestGroup);
+        // At least one person goes to an empty city, because its homes only count when somebody lives there. Other groups aren't
+        // rounded. Otherwise, nobody would ever leave a small city in steps of two seconds.
         var wasRefugeEmpty = !refuge.IsInhabited;
+        var smallestGroup = wasRefugeEmpty ? 1 : 0;
+        var largestGroup = needHomes ? Math.Min(city.population, refuge.FreeHomes) : city.population;
+        var groupSize = Accumulate(city.evacuationGroupSize(), worldIncrements);
+        var refugees = Math.Min(Math.Max(groupSize, smallestGroup), largestGroup);
         city.changePopulation(-refugees);
         refuge.changePopulation(refugees);
         if (wasRefugeEmpty)
-            refuge.RecalculateHabitations(); // the homes of an empty city only count when somebody lives there
+            refuge.RecalculateHabitations();
     }
 
     /// <summary>Removes the space elevator, even one under construction, if its city no longer exists.</summary>

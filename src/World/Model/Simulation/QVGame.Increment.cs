@@ -290,7 +290,8 @@ public sealed partial class QVGame
         currentMissions is [var onlyMission] && onlyMission.description == NewCurrentMission()?.description;
 
     /// <summary>
-    /// Clamps all values to their valid ranges. They aren't rounded, because a step often changes them by less than one millionth.
+    /// Clamps all values to their valid ranges. They aren't rounded, because a step often changes them by less than one
+    /// millionth.
     /// </summary>
     void ClampValues(bool supportsFlora)
     {

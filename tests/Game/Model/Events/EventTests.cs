@@ -222,7 +222,8 @@ public class EventTests : EventTest
             city.facilities.Clear(); // like the regions of Earth
         var stories = Enumerable.Range(0, 50).Select(_ => Draw(Eris.disasterEarthquake).Text).ToList();
         Assert.DoesNotContain(stories, static story => story.Contains("0 facilities"));
-        Assert.Contains(stories, static story => story.Contains("on the Richter scale. ") && story.EndsWith("people were killed."));
+        Assert.Contains(stories,
+            static story => story.Contains("on the Richter scale. ") && story.EndsWith("people were killed."));
     }
 
     [Fact]
