@@ -152,7 +152,7 @@ public class LimitedEventTests : GameTest
     [InlineData("ConstructMine_2", 0, 2, "Construct Carbon Mines")]
     [InlineData("ConstructMine_2_Iron", 1, 2, "Construct Iron Mines")]
     [InlineData("ConstructMine_5_Count", 1, 5, "Construct Mines")]
-    [InlineData("ChangeCredits_500", 10000, 500000, "Increase Revenue")]
+    [InlineData("ChangeCredits_500", 10000, 500000, "Save Up Credits")]
     [InlineData("ChangeIndependence_0.5", 20, 50, "The Road to Independence")]
     [InlineData("ConstructSatellite_2", 0, 1, "Construct Sky Farm")]
     public void A_goal_is_named_after_what_the_player_has_to_do_and_starts_from_the_current_value(string goal, double beginning,

@@ -32,7 +32,7 @@ public sealed partial class QVMission
         [ChangeBiomass] = new("Zone_4", "Mt", "Increase Biomass", "Decrease Biomass"),
         [ChangeHabitations] = new("Icon_Outpost", "habitations", "Increase Habitations", "Decrease Habitations"),
         [ChangePopulation] = new("Zone_5", "population", "Increase Population", "Decrease Population"),
-        [ChangeCredits] = new("Icon_Outpost", "", "Increase Revenue", "Decrease Revenue"),
+        [ChangeCredits] = new("Icon_Outpost", "", "Save Up Credits", "Spend Credits"),
         [ChangeIndependence] = new("Icon_Culture", "Percent to Victory"),
         [StabilizeTemperature] = new("Zone_0", "mK/min", "Stabilize Temperature"),
         [StabilizePressure] = new("Zone_1", "Pa/min", "Stabilize Pressure"),
