@@ -56,11 +56,11 @@ public sealed partial class ExamineCityViewController
     /// <summary>Adds the time until a mine is depleted. Does nothing if it is depleted already.</summary>
     void AddDepletionCountdown(Node panel, QVMine mine)
     {
-        var minutesLeft = mine.GetMinutesLeft(mine.level);
-        if (minutesLeft <= 0) return;
+        var isEmpty = mine.GetMinutesLeft(mine.level) <= 0;
+        if (isEmpty) return;
 
         var start = FileTime.ToLocal(FileTime.FromDate(mine.established));
-        AddCountdown(panel, "Depletion in @time", start, end: Time.Now.AddMinutes(minutesLeft));
+        AddCountdown(panel, "Depletion in @time", start, mine.GetDepletionDate());
     }
 
     void AddMineButtons(Node panel, QVMine mine)

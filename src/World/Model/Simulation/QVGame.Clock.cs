@@ -74,7 +74,6 @@ public sealed partial class QVGame
         if (speedMultiplier <= 1 || SecondsSinceLastStep <= ShortestAbsence) return;
 
         speedMultiplier = 1;
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationSpeedChanged);
     }
 
     /// <summary>
