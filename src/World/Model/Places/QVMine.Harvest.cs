@@ -39,9 +39,6 @@ public sealed partial class QVMine
         return harvestPerMinute > 0 ? resourceQuantity / harvestPerMinute : 0;
     }
 
-    /// <summary>Returns the local time at which the mine will be depleted if the game speed stays the same.</summary>
-    public DateTime GetDepletionDate() => Time.Now.AddMinutes(GetMinutesLeft(level) / World.SpeedWhileRunning);
-
     public string FormatTimeLeft(int level) => RKConstants.Duration((int)GetMinutesLeft(level) * 60);
 
     /// <summary>

@@ -64,7 +64,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
-    internal double SpeedWhileRunning => Math.Max(1, speedMultiplier);
+    public double SpeedWhileRunning => Math.Max(1, speedMultiplier);
 
     /// <summary>
     /// Resets the game speed to normal after an absence. Otherwise, the time away would be multiplied by the speed.
