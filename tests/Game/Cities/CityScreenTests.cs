@@ -171,8 +171,8 @@ public class CityScreenTests : CityScreenTest
     }
 
     /// <summary>
-    /// Tests that the page of a mine says how long it really lasts at high speed, and at normal speed after the machine has slept.
-    /// The bar shows how much ore has been extracted, even if the world was paused for weeks.
+    /// Tests that the page of a mine says how long the mine really lasts: at high speed, and at normal speed after the machine
+    /// has slept. The bar shows how much ore has been extracted, even if the world was paused for weeks.
     /// </summary>
     [Fact]
     public void The_countdown_of_a_mine_follows_the_game_speed()
