@@ -142,8 +142,13 @@ public sealed partial class AppDelegate : BRAppDelegate
     {
         if (currentGame is not { planetName: not "", hasStarted: true }) return;
 
-        currentGame.SlowDownAfterAbsence();
-        currentGame.incrementResourcesFromLast();
+        var world = currentGame;
+        var speedBefore = world.speedMultiplier;
+        world.SlowDownAfterAbsence();
+        world.incrementResourcesFromLast();
+        var hasSlowedDown = world.speedMultiplier != speedBefore;
+        if (hasSlowedDown) // not before the step, because the countdowns on the screen have to include the absence
+            NSNotificationCenter.postNotification(QVConstants.QVNotificationSpeedChanged);
         Notice.CloseOutdated();
     }
 }

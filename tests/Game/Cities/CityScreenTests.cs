@@ -170,6 +170,32 @@ public class CityScreenTests : CityScreenTest
             Scenes.Find("2552")!.GetAllInChildren<Label>().Single(static label => label.Text.Contains("kg/min")).Text;
     }
 
+    /// <summary>
+    /// Tests that the page of a mine says how long the mine really lasts: at high speed, and at normal speed after the machine
+    /// has slept. The bar shows how much ore has been extracted, even if the world was paused for weeks.
+    /// </summary>
+    [Fact]
+    public void The_countdown_of_a_mine_follows_the_game_speed()
+    {
+        var outpost = AddOutpost(QVMineResource.Carbon);
+        const int HarvestPerHour = 18_000;
+        outpost.modules[0].resourceQuantity = 20 * HarvestPerHour;
+        outpost.modules[0].initialResourceQuantity = 25 * HarvestPerHour;
+        outpost.modules[0].established = Time.Now.AddDays(-21);
+        world.speedMultiplier = 10;
+        Open(outpost);
+        TapRow(0);
+        Assert.Equal("Depletion in 2h 0m 0s", GetCountdown());
+        Assert.Equal(0.2f, Scenes.Find("2552")!.GetInChildren<RKCountdownProgressBar>()!.progress, 0.001f);
+
+        Clock.Advance(TimeSpan.FromHours(2));
+        AppDelegate.incrementGame();
+        Step(0.1);
+        Assert.StartsWith("Depletion in 17h 59m", GetCountdown());
+
+        static string GetCountdown() => Scenes.Find("2552")!.GetInChildren<RKCountdownLabel>()!.Text;
+    }
+
     /// <summary>Tests that a place can only be given a name that isn't in use. Its own name counts as in use, too.</summary>
     [Theory]
     [InlineData("", "Name Required")]

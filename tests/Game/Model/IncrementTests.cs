@@ -244,9 +244,16 @@ public class IncrementTests : StepTest
         Assert.Equal(14, world.money, 0.001); // the boost doubles the income of four increments
     }
 
-    [Fact]
-    public void Boosts_run_out_while_the_world_is_paused()
+    /// <summary>
+    /// Tests that boosts run out in real time while the world is paused, even if the player has paused it from the control panel,
+    /// which keeps the high speed for later.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void Boosts_run_out_while_the_world_is_paused(int speed)
     {
+        world.speedMultiplier = speed;
         world.paused = true;
         world.mineBoostSecondsRemaining = 50;
         world.orvexPoints = 7;

@@ -99,6 +99,21 @@ public sealed class HubControlTests : HubTest
     }
 
     [Fact]
+    public void A_world_continues_at_normal_speed_when_the_player_returns_from_another_world()
+    {
+        world.hasStarted = true;
+        Tap("SpeedButton");
+        Tap("10");
+        AppDelegate.Open(new QVGame("Moon") { hasStarted = true, tutorialStep = TutorialStep.Infinity, gameID = "Moon-1" });
+        Step(3);
+        Assert.Equal("Moon", AppDelegate.currentGame.planetName);
+
+        AppDelegate.Open(world.gameID);
+        Step(3);
+        Assert.Equal((world.gameID, 1), (AppDelegate.currentGame.gameID, AppDelegate.currentGame.speedMultiplier));
+    }
+
+    [Fact]
     public void The_speed_button_shows_the_normal_speed_after_the_machine_has_slept()
     {
         Tap("SpeedButton");

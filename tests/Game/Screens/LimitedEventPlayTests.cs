@@ -161,6 +161,19 @@ public class LimitedEventPlayTests : GameTest
     }
 
     [Fact]
+    public void The_speed_button_shows_that_the_world_stops_when_the_event_ends()
+    {
+        OpenEvent();
+        Assert.Equal("Speed_Play", GetSpeedSprite());
+
+        Clock.SetDate(QVLimitedTimeEvent.EndDate().AddSeconds(1));
+        Step(2.1);
+        Assert.Equal("Speed_Pause", GetSpeedSprite());
+
+        static string GetSpeedSprite() => Scenes.Find("Canvas/SafeArea/SpeedButton")!.Get<Image>()!.Sprite!.Name;
+    }
+
+    [Fact]
     public void Rewards_can_be_collected_after_the_event_has_ended()
     {
         var world = OpenEvent(milestonesReached: 2, isOver: true);

@@ -53,6 +53,23 @@ public sealed class ResearchPanelTests : HubTest
         Assert.Equal("Game Paused", Tap(0, 1).Title);
     }
 
+    /// <summary>Tests that a countdown doesn't end long before the research does if the machine sleeps at high speed.</summary>
+    [Fact]
+    public void The_countdown_of_research_is_right_after_the_machine_has_slept()
+    {
+        world.speedMultiplier = 10;
+        Tap(0, 1, accept: true);
+        Step(0.1);
+        Assert.Equal("6m 0s", GetCountdown());
+
+        Clock.Advance(TimeSpan.FromMinutes(5));
+        AppDelegate.incrementGame();
+        Step(0.1);
+        Assert.StartsWith("54m", GetCountdown());
+
+        string GetCountdown() => Labs!.GetInChildren<RKCountdownLabel>()!.Text;
+    }
+
     [Fact]
     public void Rows_show_price_and_duration()
     {

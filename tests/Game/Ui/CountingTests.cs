@@ -94,6 +94,29 @@ public class CountingTests : GameTest
         Assert.Equal(text, label.Text);
     }
 
+    /// <summary>
+    /// Tests that the time left stays right when daylight saving time begins while a panel is open, or when a laptop travels.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_countdown_is_not_affected_by_a_change_of_the_time_zone(bool isPaused)
+    {
+        var clock = new TravelingClock(Clock);
+        Time.Clock = clock;
+        var label = AddCountdown(Time.Now.AddMinutes(30));
+        var bar = UIKit.addCountdownProgressBar(10, 10, 200, 6, canvas);
+        bar.setStartDateAndTargetDate(Time.Now.AddMinutes(-30), Time.Now.AddMinutes(30));
+
+        AppDelegate.currentGame.paused = isPaused;
+        clock.Hours = 1;
+        Host.Step(2);
+        AppDelegate.currentGame.paused = false;
+        Host.Step(1.1);
+        Assert.StartsWith("Ready in 29m 5", label.Text);
+        Assert.Equal(0.5f, bar.progress, 0.01f);
+    }
+
     [Theory]
     [InlineData("English", "12,345c", "16,")]
     [InlineData("English", "12,345 Credits", "16,")]
@@ -158,5 +181,15 @@ public class CountingTests : GameTest
         label.setBaseTextAndTargetDateWithStyle("Ready in @time", target, RKDurationStringStyle.Abbreviated);
         Step();
         return label;
+    }
+
+    sealed class TravelingClock(Clock clock) : Clock
+    {
+        /// <summary>The difference between the local time and UTC.</summary>
+        public int Hours { get; set; }
+
+        public override DateTime UtcNow => clock.UtcNow;
+        public override TimeSpan Monotonic => clock.Monotonic;
+        public override TimeZoneInfo Zone => TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(Hours), "here", "here");
     }
 }

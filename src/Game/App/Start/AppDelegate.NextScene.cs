@@ -60,6 +60,7 @@ public sealed partial class AppDelegate
     public static void Open(QVGame world, bool savePreviousGame = true) => TryOpenWorld(() =>
     {
         setCurrentGame(world, savePreviousGame);
+        world.speedMultiplier = 1; // the hub doesn't reset it if the player comes from the hub of another world
         if (!hasCompletedTutorial())
         {
             TutorialStepLoad(world);

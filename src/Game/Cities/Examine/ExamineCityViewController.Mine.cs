@@ -53,14 +53,21 @@ public sealed partial class ExamineCityViewController
         return income + "\n" + QVLocalization.stringForKey("Boost left: @time").Replace("@time", boostTime);
     }
 
-    /// <summary>Adds the time until a mine is depleted. Does nothing if it is depleted already.</summary>
+    /// <summary>
+    /// Adds the time until a mine is depleted, and a bar that shows how much ore it has extracted. Does nothing if the mine is
+    /// depleted already.
+    /// </summary>
     void AddDepletionCountdown(Node panel, QVMine mine)
     {
         var minutesLeft = mine.GetMinutesLeft(mine.level);
         if (minutesLeft <= 0) return;
 
-        var start = FileTime.ToLocal(FileTime.FromDate(mine.established));
-        AddCountdown(panel, "Depletion in @time", start, end: Time.Now.AddMinutes(minutesLeft));
+        // The bar begins when the mine would have been established if it had always worked as fast as now. The real date would
+        // also count the time in which the world was paused.
+        var originalMinutes = minutesLeft * Math.Max(1, mine.initialResourceQuantity / mine.resourceQuantity);
+        var speed = QVCurrentGame.SpeedWhileRunning;
+        var end = Time.Now.AddMinutes(minutesLeft / speed);
+        AddCountdown(panel, "Depletion in @time", end.AddMinutes(-originalMinutes / speed), end);
     }
 
     void AddMineButtons(Node panel, QVMine mine)

@@ -103,7 +103,7 @@ public sealed partial class ExamineCityViewController : SiteViewController, QVSe
     {
         QVFacility facility => (facility.type, facility.levelMax, facility.isDisabled,
             facility.isBuilding(), facility.isUpgrading(), IsInhabited(facility)),
-        QVMine mine => (mine.name(), mine.level, mine.isDepleted),
+        QVMine mine => (mine.name(), mine.level, mine.isDepleted, QVCurrentGame.speedMultiplier),
         _ => item,
     };
 

@@ -32,6 +32,7 @@ public sealed partial class GameViewController
         QVCurrentGame = AppDelegate.currentGame;
         var account = QVArchiver.LoadAll();
         ShowMoney(QVCurrentGame.money, account.op);
+        UpdateSpeedButton(); // the world stops by itself when its limited-time event ends
         CheckVictory();
         AnnounceTransmission();
         RefreshPanel();

@@ -61,8 +61,15 @@ public sealed partial class GameViewController
         speedButton.Name = "SpeedButton";
     }
 
+    /// <summary>Updates everything that depends on the speed, after the world has slowed down by itself.</summary>
+    internal void ShowNewSpeed()
+    {
+        UpdateSpeedButton();
+        GetPanel<ResearchPanel>().Refresh(); // its countdowns were calculated for the old speed
+    }
+
     /// <summary>Updates the speed button to show the current speed.</summary>
-    internal void UpdateSpeedButton()
+    void UpdateSpeedButton()
     {
         var image = speedButton.Get<Image>()!;
         image.Sprite = Assets.Get<Sprite>(speedSprites[Speed]);

@@ -39,7 +39,7 @@ public sealed partial class RKCountdownLabel : Label
         UIKit.setLabelFont(this, "Montserrat-Light");
 
         baseText = inputBaseText;
-        targetDate = inputTargetDate;
+        targetDate = inputTargetDate.ToCountdownTime();
         style = inputStyle;
         shouldRefresh = true;
         lastRefresh = Time.UtcNow;

@@ -5,24 +5,25 @@ namespace Verdanova.Game;
 /// </summary>
 public sealed partial class RKCountdownProgressBar : RKProgressBar
 {
+    /// <summary>The start and end of the countdown, in UTC.</summary>
     public DateTime startDate, targetDate;
 
     /// <summary>Whether the bar still grows. Set to false when the time is up.</summary>
     public bool shouldRefresh = true;
 
-    DateTime lastFrame = Time.Now;
+    DateTime lastFrame = Time.UtcNow;
 
-    /// <summary>Sets the start and end of the countdown, in local time.</summary>
+    /// <summary>Sets the start and end of the countdown.</summary>
     public void setStartDateAndTargetDate(DateTime inputStart, DateTime inputTarget)
     {
-        startDate = inputStart;
-        targetDate = inputTarget;
-        UpdateProgress(Time.Now); // OnFrame doesn't do this while the game is paused
+        startDate = inputStart.ToCountdownTime();
+        targetDate = inputTarget.ToCountdownTime();
+        UpdateProgress(Time.UtcNow); // OnFrame doesn't do this while the game is paused
     }
 
     protected override void OnFrame()
     {
-        var now = Time.Now;
+        var now = Time.UtcNow;
         if (QVGame.Current.paused)
         {
             var elapsed = now - lastFrame;

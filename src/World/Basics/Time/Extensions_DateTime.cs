@@ -16,6 +16,18 @@ public static class Extensions_DateTime
     }
 
     /// <summary>
+    /// Returns the UTC time that is as far away as this date is now. Countdowns use it so that they stay right if the time zone
+    /// changes, for example when daylight saving time begins.
+    /// </summary>
+    public static DateTime ToCountdownTime(this DateTime date)
+    {
+        if (date.Kind == DateTimeKind.Utc) return date;
+
+        var timeLeft = date - Time.Now;
+        return Time.UtcNow + timeLeft;
+    }
+
+    /// <summary>
     /// Returns the number of seconds until an end date, or 0 if it has passed. Also returns 0 if more than
     /// <paramref name="longest"/> seconds are left, because the end date was then set while the clock was ahead.
     /// </summary>

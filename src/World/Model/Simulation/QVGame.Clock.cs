@@ -64,7 +64,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>The game speed, or 1 for a paused world, because that is the speed at which it will continue.</summary>
-    internal double SpeedWhileRunning => Math.Max(1, speedMultiplier);
+    public double SpeedWhileRunning => Math.Max(1, speedMultiplier);
 
     /// <summary>
     /// How long the player has played in this world, in increments. The time away doesn't count, because a world also advances
@@ -80,7 +80,6 @@ public sealed partial class QVGame
         if (speedMultiplier <= 1 || SecondsSinceLastStep <= ShortestAbsence) return;
 
         speedMultiplier = 1;
-        NSNotificationCenter.postNotification(QVConstants.QVNotificationSpeedChanged);
     }
 
     /// <summary>

@@ -33,7 +33,7 @@ public sealed partial class QVGame
         if (isRunning)
             SaveAfter(() => Advance(new(iterationCount, iterationsWithoutSpeedup)));
         else
-            RunDownBoosts(iterationCount); // even if the world is paused
+            RunDownBoosts(Math.Min(iterationCount, iterationsWithoutSpeedup)); // even while paused, but not at high speed
         shareOfStepWithBoost = default; // boosts that ran out during this step don't affect the next one
     }
 
