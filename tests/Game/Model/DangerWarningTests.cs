@@ -210,6 +210,21 @@ public class DangerWarningTests : StepTest
     }
 
     /// <summary>
+    /// Tests that a forecast names what will really kill people. Oxygen is too low at first, and too high after half a day. In
+    /// between, people live outside.
+    /// </summary>
+    [Fact]
+    public void A_forecast_names_the_cause_of_death_even_if_nobody_can_live_outside_yet()
+    {
+        MakeHabitable();
+        world.oxygenContent = 170_000;
+        city.population = 10_000_000;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 100);
+        var danger = world.GetDangers().Single(static danger => danger.Target == QVGame.DangerTarget.People);
+        Assert.Equal((QVFacilityZone.Oxygen, true), danger.Cause);
+    }
+
+    /// <summary>
     /// Tests that people don't need a sea if a Sky Farm will be finished in time. The sea will be too low after half a day.
     /// </summary>
     [Theory]

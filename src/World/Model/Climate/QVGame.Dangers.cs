@@ -86,7 +86,7 @@ public sealed partial class QVGame
         if (canSupportFauna())
             dangers.AddRange(FindDangersToPeople(forecast));
         else if (forecast.FindMinuteOfDeath() is { } minutesLeft) // people will live outside, but not for long
-            dangers.Add(CreateDanger(forecast, DangerTarget.People, forecast.FindCauseOfDeath(minutesLeft), minutesLeft));
+            dangers.Add(CreateDanger(forecast, DangerTarget.People, forecast.CauseOfDeath!.Value, minutesLeft));
         if (isUsingBiospheres)
             dangers.AddRange(FindDangersToSpecies(forecast));
         else if (canSupportFlora())
