@@ -194,19 +194,23 @@ public class DangerWarningTests : StepTest
 
     /// <summary>
     /// Tests that hunger is no danger if a Sky Farm will be finished in time. Without one, there will be too little food in 20
-    /// hours.
+    /// hours of the world's time. At high speed, they pass in two hours, but construction takes as long as always.
     /// </summary>
     [Theory]
-    [InlineData(18, 0)]
-    [InlineData(23, 1)]
-    public void Hunger_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, int dangers)
+    [InlineData(18, 1, false)]
+    [InlineData(23, 1, true)]
+    [InlineData(1, 10, false)]
+    [InlineData(3, 10, true)]
+    public void Hunger_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, int speed, bool isWarning)
     {
         MakeHabitable();
         world.biomass = 200_000;
         city.population = 35_000_000;
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
-        Assert.Equal(dangers, world.GetDangers().Count());
+        world.speedMultiplier = speed;
+        Step(speed, 1);
+        Assert.Equal(isWarning, GetNewsTitles().Contains("Lives in Danger"));
     }
 
     /// <summary>

@@ -108,7 +108,7 @@ public sealed partial class QVGame
     IEnumerable<Danger> FindDangersToPeople(WorldForecast forecast)
     {
         // People need a sea and plants only until the farms in orbit are finished. This is 0 if they already are.
-        var minutesUntilSkyFarm = Math.Min(MinutesPerDay, orbit.MinutesUntilSkyFarm ?? MinutesPerDay);
+        var minutesUntilSkyFarm = Math.Min(MinutesPerDay, forecast.MinutesUntilSkyFarm ?? MinutesPerDay);
         foreach (var zone in vitalZones)
         {
             var range = GetSurvivalRange(zone, forFauna: true);

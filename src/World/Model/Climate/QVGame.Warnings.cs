@@ -39,10 +39,10 @@ public sealed partial class QVGame
     /// <summary>Returns everything that the player has to be warned of, soonest first for each target.</summary>
     IEnumerable<Danger> FindDangersForWarnings()
     {
-        var forecast = GetForecast();
+        var forecast = GetForecastAtCurrentSpeed();
         return
         [
-            .. FindDangersToLife(),
+            .. FindDangersToLife(forecast),
             .. forecast.FindFloods(DangerTarget.Cities, cities, static city => city.heightAboveNadir()),
             .. FindFloodedVillages(forecast),
             .. FindPlacesNearLava(forecast),
@@ -57,11 +57,11 @@ public sealed partial class QVGame
     /// Returns the dangers to people, plants, and species. Leaves out plants that will die from the same cause as people, because
     /// the warning about people covers them.
     /// </summary>
-    IEnumerable<Danger> FindDangersToLife()
+    static IEnumerable<Danger> FindDangersToLife(WorldForecast forecast)
     {
-        var dangersToPeople = GetDangers().Where(static danger => danger.Target == DangerTarget.People);
+        var dangersToPeople = forecast.Dangers.Where(static danger => danger.Target == DangerTarget.People);
         var causesForPeople = dangersToPeople.Select(static danger => danger.Cause).ToList();
-        return GetDangers()
+        return forecast.Dangers
             .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
             .Where(danger => danger.Target != DangerTarget.Flora || !causesForPeople.Contains(danger.Cause));
     }
