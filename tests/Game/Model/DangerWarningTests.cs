@@ -79,22 +79,24 @@ public class DangerWarningTests : StepTest
     }
 
     /// <summary>
-    /// Tests that warnings aren't repeated all the time when little time is left. At ten times the speed, the last half hour
-    /// takes three minutes.
+    /// Tests that warnings aren't repeated all the time when little time is left. At ten times the speed, the last hour takes six
+    /// minutes.
     /// </summary>
-    [Fact]
-    public void A_warning_is_repeated_only_once_in_the_last_hour()
+    [Theory]
+    [InlineData(500, 1)] // too much oxygen within an hour
+    [InlineData(150, 2)] // within four hours
+    public void The_player_is_not_reminded_of_a_danger_that_was_already_urgent(int growth, int expectedWarnings)
     {
         MakeHabitable();
         city.population = 10_000_000;
-        world.effects.AddEvent("Algae", Effect.Oxygen, 500); // too much oxygen within an hour
+        world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         var warnings = 0;
         for (; world.canSupportFauna(); Step(10, 1))
         {
             warnings += Notice.Open.Count(static notice => notice.Title == "Lives in Danger");
             CloseNotices();
         }
-        Assert.Equal(2, warnings);
+        Assert.Equal(expectedWarnings, warnings);
     }
 
     [Theory]

@@ -21,17 +21,16 @@ public sealed partial class QVGame
     void RepeatWarnings()
     {
         foreach (var warning in warnings.Values)
-            warning.ForgetAll();
+            warning.ForgetAll(this);
     }
 
     /// <summary>
-    /// Prevents warnings of the current dangers to people and species, which the player has just read about in an offer. The offer
-    /// doesn't say how much time is left, so the player is still warned if it is less than two hours.
+    /// Prevents warnings of the current dangers to people and species, which the player has just read about in an offer. The
+    /// offer doesn't say how much time is left, so the player is still warned if a danger is urgent.
     /// </summary>
     public void MarkDangersAsKnown()
     {
-        const int MinMinutesLeft = 120;
-        var dangersInOffer = GetDangers().Where(static danger => danger.MinutesLeft >= MinMinutesLeft).ToList();
+        var dangersInOffer = GetDangers().Where(static danger => danger.MinutesLeft > DangerWarning.UrgentMinutes).ToList();
         foreach (var target in (DangerTarget[])[DangerTarget.People, DangerTarget.Species])
             warnings[target].MarkAsKnown(dangersInOffer.FindAll(danger => danger.Target == target));
     }
