@@ -80,22 +80,24 @@ public class DangerWarningTests : StepTest
     }
 
     /// <summary>
-    /// Tests that warnings aren't repeated all the time when little time is left. At ten times the speed, the last half hour
-    /// takes three minutes.
+    /// Tests that warnings aren't repeated all the time when little time is left. At ten times the speed, the last hour takes six
+    /// minutes.
     /// </summary>
-    [Fact]
-    public void A_warning_is_repeated_only_once_in_the_last_hour()
+    [Theory]
+    [InlineData(500, 1)] // too much oxygen within an hour
+    [InlineData(150, 2)] // within four hours
+    public void The_player_is_not_reminded_of_a_danger_that_was_already_urgent(int growth, int expectedWarnings)
     {
         MakeHabitable();
         city.population = 10_000_000;
-        world.effects.AddEvent("Algae", Effect.Oxygen, 500); // too much oxygen within an hour
+        world.effects.AddEvent("Algae", Effect.Oxygen, growth);
         var warnings = 0;
         for (; world.canSupportFauna(); Step(10, 1))
         {
             warnings += Notice.Open.Count(static notice => notice.Title == "Lives in Danger");
             CloseNotices();
         }
-        Assert.Equal(2, warnings);
+        Assert.Equal(expectedWarnings, warnings);
     }
 
     [Theory]
@@ -195,19 +197,38 @@ public class DangerWarningTests : StepTest
 
     /// <summary>
     /// Tests that hunger is no danger if a Sky Farm will be finished in time. Without one, there will be too little food in 20
-    /// hours.
+    /// hours of the world's time. At high speed, they pass in two hours, but construction takes as long as always.
     /// </summary>
     [Theory]
-    [InlineData(18, 0)]
-    [InlineData(23, 1)]
-    public void Hunger_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, int dangers)
+    [InlineData(18, 1, false)]
+    [InlineData(23, 1, true)]
+    [InlineData(1, 10, false)]
+    [InlineData(3, 10, true)]
+    public void Hunger_is_no_danger_if_a_Sky_Farm_will_be_finished_in_time(int hours, int speed, bool isWarning)
     {
         MakeHabitable();
         world.biomass = 200_000;
         city.population = 35_000_000;
         world.orbit.StartConstruction(QVSatelliteType.SkyFarm);
         world.orbit.constructSkyFarm.incrementWithCount((24 - hours) * 1800);
-        Assert.Equal(dangers, world.GetDangers().Count());
+        world.speedMultiplier = speed;
+        Step(speed, 1);
+        Assert.Equal(isWarning, GetNewsTitles().Contains("Lives in Danger"));
+    }
+
+    /// <summary>
+    /// Tests that a forecast names what will really kill people. Oxygen is too low at first, and too high after half a day. In
+    /// between, people live outside.
+    /// </summary>
+    [Fact]
+    public void A_forecast_names_the_cause_of_death_even_if_nobody_can_live_outside_yet()
+    {
+        MakeHabitable();
+        world.oxygenContent = 170_000;
+        city.population = 10_000_000;
+        world.effects.AddEvent("Algae", Effect.Oxygen, 100);
+        var danger = world.GetDangers().Single(static danger => danger.Target == QVGame.DangerTarget.People);
+        Assert.Equal((QVFacilityZone.Oxygen, true), danger.Cause);
     }
 
     /// <summary>

@@ -94,6 +94,47 @@ public class WarningRuleTests : StepTest
             (GetNewsTitles().Count(shown => shown == title), Notice.Open.Count(notice => notice.Title == title)));
     }
 
+    /// <summary>
+    /// Tests that cities that come into danger one after another don't cause a notice each, unless there is little time left.
+    /// </summary>
+    [Fact]
+    public void A_new_danger_waits_for_an_hour_after_the_last_notice_unless_it_is_urgent()
+    {
+        const int Rise = 100; // per minute
+        MakeHabitable();
+        AddCity(hoursUntilFlood: 23);
+        AddCity(hoursUntilFlood: 24.5);
+        world.HoldSteady(Effect.Water);
+        world.effects.AddEvent("Rain", Effect.Water, Rise);
+
+        PassMinutes(1);
+        AssertWarnings(1);
+        PassMinutes(50); // the second city has been in danger for 20 minutes
+        AssertWarnings(1);
+        PassMinutes(15);
+        AssertWarnings(2);
+
+        AddCity(hoursUntilFlood: 5);
+        PassMinutes(30);
+        AssertWarnings(2);
+        AddCity(hoursUntilFlood: 1.9);
+        PassMinutes(1);
+        AssertWarnings(3);
+
+        void AddCity(double hoursUntilFlood)
+        {
+            var height = world.seaLevel(forceRefresh: true) + hoursUntilFlood * 60 * Rise;
+            world.cities.Add(new(null, 0.5, 0.5, height / world.elevationRange));
+            world.RefreshValueCaches();
+        }
+
+        void AssertWarnings(int count)
+        {
+            Assert.Equal(count, GetNewsTitles().Count(static title => title == "City Threatened"));
+            CloseNotices();
+        }
+    }
+
     void PassMinutes(int minutes)
     {
         for (var minute = 0; minute < minutes; minute++)

@@ -7,7 +7,7 @@ public sealed partial class QVGame
     /// <para>1. A single notice lists everything that is in danger. It stays up to date until the player reads it, and closes
     /// when the danger is over.</para>
     /// <para>2. After that, there is only another notice if something else is in danger, or if only a quarter of the time is
-    /// left.</para>
+    /// left. Unless a danger is urgent, the notice waits until an hour after the player has read the last one.</para>
     /// <para>3. A danger is new again if it has been over for an hour, or after an absence.</para>
     /// </summary>
     sealed class DangerWarning
@@ -19,10 +19,10 @@ public sealed partial class QVGame
         const int SecondsUntilForgotten = 3600;
 
         /// <summary>
-        /// If the player has read a notice with no more than this many minutes left, there is no reminder. At the highest speed,
-        /// this time passes within five minutes.
+        /// A danger is urgent if no more than this many minutes are left. Once the player has read about an urgent danger, there
+        /// is no further reminder.
         /// </summary>
-        const int MinutesLeftAtLastNotice = 50;
+        public const int UrgentMinutes = 120;
 
         /// <summary>The dangers that the player has read about.</summary>
         readonly List<KnownDanger> knownDangers = [];
@@ -33,15 +33,20 @@ public sealed partial class QVGame
         /// <summary>The dangers in the latest notice.</summary>
         List<Danger> listedDangers = [];
 
+        /// <summary>
+        /// When the player last read a notice, in increments of the world. Null if there was none since the latest absence.
+        /// </summary>
+        long? lastRead;
+
         /// <summary>Shows a notice if one is due, and updates or closes an open one.</summary>
         /// <param name="dangers">All current dangers of this kind, soonest first.</param>
         public void Update(QVGame world, List<Danger> dangers)
         {
-            RememberReadNotice();
+            RememberReadNotice(world);
             ForgetPastDangers(dangers);
             if (notice == null)
             {
-                if (!dangers.Exists(IsNews)) return;
+                if (!IsNoticeDue(world, dangers)) return;
                 notice = world.AnnounceDangers(dangers);
             }
             else if (dangers.Count == 0)
@@ -67,18 +72,21 @@ public sealed partial class QVGame
         }
 
         /// <summary>Makes the next update tell the player of all dangers, even if they know them.</summary>
-        public void ForgetAll()
+        public void ForgetAll(QVGame world)
         {
-            RememberReadNotice(); // otherwise, the next update would do so
+            RememberReadNotice(world); // otherwise, the next update would do so
             knownDangers.Clear();
+            lastRead = null;
         }
 
         /// <summary>Marks the dangers in the latest notice as known if the player has closed it since the last update.</summary>
-        void RememberReadNotice()
+        void RememberReadNotice(QVGame world)
         {
-            if (notice is not { IsOpen: false }) return;
+            var hasReadNotice = notice is { IsOpen: false };
+            if (!hasReadNotice) return;
 
             notice = null;
+            lastRead = world.increments;
             knownDangers.RemoveAll(known => listedDangers.Exists(known.IsAbout)); // from an earlier notice
             MarkAsKnown(listedDangers);
             foreach (var danger in listedDangers)
@@ -95,11 +103,24 @@ public sealed partial class QVGame
             knownDangers.RemoveAll(static known => known.LastSeen.Age >= SecondsUntilForgotten);
         }
 
+        /// <summary>Returns whether to tell the player about any of the dangers now.</summary>
+        bool IsNoticeDue(QVGame world, List<Danger> dangers)
+        {
+            var news = dangers.FindAll(IsNews);
+            var hasJustReadNotice = world.increments - lastRead < IncrementsPerHour;
+            return hasJustReadNotice ? news.Exists(IsUrgent) : news.Count > 0;
+        }
+
+        static bool IsUrgent(Danger danger) => danger.MinutesLeft <= UrgentMinutes;
+
         /// <summary>Returns whether a danger is unknown, or has come much closer since the player read about it.</summary>
         bool IsNews(Danger danger)
         {
-            if (FindKnown(danger) is not { MinutesLeft: var minutesLeft }) return true;
-            return minutesLeft > MinutesLeftAtLastNotice && danger.MinutesLeft <= minutesLeft / 4;
+            var known = FindKnown(danger);
+            if (known == null) return true;
+
+            var wasUrgent = known.MinutesLeft <= UrgentMinutes;
+            return !wasUrgent && danger.MinutesLeft <= known.MinutesLeft / 4;
         }
 
         KnownDanger? FindKnown(Danger danger) => knownDangers.Find(known => known.IsAbout(danger));

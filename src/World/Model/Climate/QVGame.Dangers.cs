@@ -86,7 +86,7 @@ public sealed partial class QVGame
         if (canSupportFauna())
             dangers.AddRange(FindDangersToPeople(forecast));
         else if (forecast.FindMinuteOfDeath() is { } minutesLeft) // people will live outside, but not for long
-            dangers.Add(CreateDanger(forecast, DangerTarget.People, forecast.FindCauseOfDeath(minutesLeft), minutesLeft));
+            dangers.Add(CreateDanger(forecast, DangerTarget.People, forecast.CauseOfDeath!.Value, minutesLeft));
         if (isUsingBiospheres)
             dangers.AddRange(FindDangersToSpecies(forecast));
         else if (canSupportFlora())
@@ -108,7 +108,7 @@ public sealed partial class QVGame
     IEnumerable<Danger> FindDangersToPeople(WorldForecast forecast)
     {
         // People need a sea and plants only until the farms in orbit are finished. This is 0 if they already are.
-        var minutesUntilSkyFarm = Math.Min(MinutesPerDay, orbit.MinutesUntilSkyFarm ?? MinutesPerDay);
+        var minutesUntilSkyFarm = Math.Min(MinutesPerDay, forecast.MinutesUntilSkyFarm ?? MinutesPerDay);
         foreach (var zone in vitalZones)
         {
             var range = GetSurvivalRange(zone, forFauna: true);

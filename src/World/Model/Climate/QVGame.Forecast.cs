@@ -10,7 +10,13 @@ public sealed partial class QVGame
     /// </summary>
     WorldForecast? forecast;
 
-    /// <summary>Returns a forecast for the next 24 hours, which can be up to a minute old.</summary>
+    /// <summary>The latest result of <see cref="GetForecastAtCurrentSpeed"/> at high speed. Null for the same reasons.</summary>
+    WorldForecast? forecastAtHighSpeed;
+
+    /// <summary>
+    /// Returns a forecast for the next 24 hours, which can be up to a minute old. Assumes that construction takes as long as at
+    /// normal speed, because a fast world slows down when the player returns to the hub from another screen.
+    /// </summary>
     /// <param name="proposedOrders">Facility changes to include, even though the player hasn't confirmed them yet.</param>
     public WorldForecast GetForecast(params IReadOnlyCollection<QVFacility.LevelChange> proposedOrders)
     {
@@ -18,6 +24,16 @@ public sealed partial class QVGame
             throw new InvalidOperationException("The rules of a step can't use a forecast, because forecasts use these rules.");
         if (proposedOrders.Count > 0) return new(this, copy => CarryOut(proposedOrders, copy));
         return forecast ??= new(this);
+    }
+
+    /// <summary>
+    /// Returns a forecast of what will happen if the player keeps the current speed. For example, a Sky Farm that would feed
+    /// people in time at normal speed may be finished too late at high speed, because construction doesn't become faster.
+    /// </summary>
+    WorldForecast GetForecastAtCurrentSpeed()
+    {
+        if (speedMultiplier <= 1) return GetForecast();
+        return forecastAtHighSpeed ??= new(this, speed: speedMultiplier);
     }
 
     /// <summary>Returns a forecast of what will happen if the player leaves the game now.</summary>
@@ -41,7 +57,11 @@ public sealed partial class QVGame
     });
 
     /// <summary>Makes the next call to <see cref="GetForecast"/> return a new forecast, because the world has changed.</summary>
-    internal void ForgetForecast() => forecast = null;
+    internal void ForgetForecast()
+    {
+        forecast = null;
+        forecastAtHighSpeed = null;
+    }
 
     /// <inheritdoc cref="WorldForecast.GetValue"/>
     public double ForecastValue(double minutes, QVFacilityZone zone) => GetForecast().GetValue(minutes, zone);

@@ -43,14 +43,12 @@ public sealed partial class QVGame
     /// Returns the range in which plants or animals survive. This is the range in which they thrive, with two exceptions: there
     /// is no maximum sea level, and animals don't need a sea if there are farms in orbit.
     /// </summary>
-    /// <param name="minutes">The time to check, in minutes from now. Farms in orbit may be finished by then.</param>
-    internal Band GetSurvivalRange(QVFacilityZone zone, bool forFauna, double minutes = 0)
+    internal Band GetSurvivalRange(QVFacilityZone zone, bool forFauna)
     {
         var range = forFauna ? GetFaunaRange(zone) : GetFloraRange(zone);
         if (zone != QVFacilityZone.Water) return range;
 
-        var hasSkyFarm = orbit.MinutesUntilSkyFarm <= minutes;
-        var needsSea = !forFauna || !hasSkyFarm;
+        var needsSea = !forFauna || !orbit.hasBuiltSkyFarm;
         var lowestSea = needsSea ? Math.BitIncrement(range.Min) : 0; // the sea must be higher than the minimum, not equal to it
         return new(lowestSea, double.MaxValue);
     }
@@ -82,14 +80,17 @@ public sealed partial class QVGame
     /// <summary>
     /// Returns whether the climate allows plants or animals to survive. Doesn't check whether animals have enough food.
     /// </summary>
-    bool IsClimateSuitable(bool forFauna)
+    bool IsClimateSuitable(bool forFauna) => FindDeadlyZone(forFauna) == null;
+
+    /// <summary>Returns the first climate value that plants or animals can't survive, or null if there is none.</summary>
+    QVFacilityZone? FindDeadlyZone(bool forFauna)
     {
         foreach (var zone in vitalZones)
         {
             // A value can be negative during a step, because values are clamped only at the end.
             var value = Math.Max(0, valueForZone(zone));
-            if (!GetSurvivalRange(zone, forFauna).Contains(value)) return false;
+            if (!GetSurvivalRange(zone, forFauna).Contains(value)) return zone;
         }
-        return true;
+        return null;
     }
 }

@@ -21,17 +21,16 @@ public sealed partial class QVGame
     void RepeatWarnings()
     {
         foreach (var warning in warnings.Values)
-            warning.ForgetAll();
+            warning.ForgetAll(this);
     }
 
     /// <summary>
-    /// Prevents warnings of the current dangers to people and species, which the player has just read about in an offer. The offer
-    /// doesn't say how much time is left, so the player is still warned if it is less than two hours.
+    /// Prevents warnings of the current dangers to people and species, which the player has just read about in an offer. The
+    /// offer doesn't say how much time is left, so the player is still warned if a danger is urgent.
     /// </summary>
     public void MarkDangersAsKnown()
     {
-        const int MinMinutesLeft = 120;
-        var dangersInOffer = GetDangers().Where(static danger => danger.MinutesLeft >= MinMinutesLeft).ToList();
+        var dangersInOffer = GetDangers().Where(static danger => danger.MinutesLeft > DangerWarning.UrgentMinutes).ToList();
         foreach (var target in (DangerTarget[])[DangerTarget.People, DangerTarget.Species])
             warnings[target].MarkAsKnown(dangersInOffer.FindAll(danger => danger.Target == target));
     }
@@ -39,10 +38,10 @@ public sealed partial class QVGame
     /// <summary>Returns everything that the player has to be warned of, soonest first for each target.</summary>
     IEnumerable<Danger> FindDangersForWarnings()
     {
-        var forecast = GetForecast();
+        var forecast = GetForecastAtCurrentSpeed();
         return
         [
-            .. FindDangersToLife(),
+            .. FindDangersToLife(forecast),
             .. forecast.FindFloods(DangerTarget.Cities, cities, static city => city.heightAboveNadir()),
             .. FindFloodedVillages(forecast),
             .. FindPlacesNearLava(forecast),
@@ -57,11 +56,11 @@ public sealed partial class QVGame
     /// Returns the dangers to people, plants, and species. Leaves out plants that will die from the same cause as people, because
     /// the warning about people covers them.
     /// </summary>
-    IEnumerable<Danger> FindDangersToLife()
+    static IEnumerable<Danger> FindDangersToLife(WorldForecast forecast)
     {
-        var dangersToPeople = GetDangers().Where(static danger => danger.Target == DangerTarget.People);
+        var dangersToPeople = forecast.Dangers.Where(static danger => danger.Target == DangerTarget.People);
         var causesForPeople = dangersToPeople.Select(static danger => danger.Cause).ToList();
-        return GetDangers()
+        return forecast.Dangers
             .Where(static danger => danger.Target is DangerTarget.People or DangerTarget.Flora or DangerTarget.Species)
             .Where(danger => danger.Target != DangerTarget.Flora || !causesForPeople.Contains(danger.Cause));
     }

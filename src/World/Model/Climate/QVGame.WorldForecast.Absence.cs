@@ -35,28 +35,21 @@ public sealed partial class QVGame
             if (areCitiesSafeToday && recordedCityLosses.Count > 0) return recordedCityLosses[0];
 
             if (GetMoment(minutes).Deaths >= 1)
-                return world.CreateDanger(this, DangerTarget.People, FindCauseOfDeath(minutes), minutes);
+                return world.CreateDanger(this, DangerTarget.People, CauseOfDeath!.Value, minutes);
 
             var arePlantsSafeToday = !world.isUsingBiospheres && world.canSupportFlora() && !IsInDangerToday(DangerTarget.Flora);
-            var deadlyZone = arePlantsSafeToday ? FindDeadlyZone(forFauna: false, minutes) : null;
+            var deadlyZone = arePlantsSafeToday ? FindZoneDeadlyToPlants(minutes) : null;
             return deadlyZone == null ? null : world.CreateDanger(this, DangerTarget.Flora, deadlyZone.Value, minutes);
         }
 
         bool IsInDangerToday(DangerTarget target) => Dangers.Exists(danger => danger.Target == target);
 
-        /// <summary>
-        /// Returns the value that makes it impossible for people to live outside at a given time. If there is none, returns
-        /// biomass, because the cause must be hunger.
-        /// </summary>
-        internal QVFacilityZone FindCauseOfDeath(int minutes) =>
-            FindDeadlyZone(forFauna: true, minutes) ?? QVFacilityZone.Biomass;
-
-        /// <summary>Returns the climate value that kills plants or animals at a given time, or null if they survive.</summary>
-        QVFacilityZone? FindDeadlyZone(bool forFauna, int minutes)
+        /// <summary>Returns the climate value that kills plants at a given time, or null if they survive.</summary>
+        QVFacilityZone? FindZoneDeadlyToPlants(int minutes)
         {
             foreach (var zone in vitalZones)
             {
-                if (!world.GetSurvivalRange(zone, forFauna, minutes).Contains(GetValue(minutes, zone))) return zone;
+                if (!world.GetSurvivalRange(zone, forFauna: false).Contains(GetValue(minutes, zone))) return zone;
             }
             return null;
         }

@@ -19,6 +19,12 @@ public sealed partial class QVGame
         readonly List<Danger> recordedCityLosses = [];
         readonly List<(QVOrganism Species, int Minutes)> recordedExtinctions = [];
 
+        /// <summary>
+        /// The value that is the first to kill people by making it impossible to live outside. Hunger counts as biomass. Null if
+        /// nobody has died in the part of the forecast that has been calculated so far.
+        /// </summary>
+        public QVFacilityZone? CauseOfDeath { get; private set; }
+
         /// <summary>The total income so far, which is negative for a loss.</summary>
         double income;
 
@@ -91,6 +97,8 @@ public sealed partial class QVGame
             SeededRandom.Shared.Seed(simulation.Elapsed);
             simulation.AdvancePart();
             income += futureWorld.money - moneyBefore;
+            if (simulation.Deaths >= 1)
+                CauseOfDeath ??= futureWorld.FindDeadlyZone(forFauna: true) ?? QVFacilityZone.Biomass;
             simulation.EnforceLimits();
 
             RecordMoment();
@@ -118,8 +126,8 @@ public sealed partial class QVGame
         {
             if (futureWorld.isUsingBiospheres) return futureWorld.Food;
 
-            var haveJustDied = moments.Count > 0 && !futureWorld.canSupportFlora();
-            return haveJustDied ? LatestMoment.Food : futureWorld.biomass;
+            var havePlantsDied = moments.Count > 0 && !futureWorld.canSupportFlora();
+            return havePlantsDied ? LatestMoment.Food : futureWorld.biomass;
         }
 
         bool IsLost(QVCity city) => city is not QVMoon && !futureWorld.cities.Contains(city);

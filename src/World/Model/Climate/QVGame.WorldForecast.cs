@@ -16,13 +16,20 @@ public sealed partial class QVGame
 
         readonly QVGame world;
 
+        /// <summary>
+        /// The game speed. Construction advances in real time, so it takes longer in the world's time if the speed is high.
+        /// </summary>
+        readonly int speed;
+
         /// <summary>The recorded moments, soonest first. The first one is now.</summary>
         readonly List<Moment> moments = [];
 
         /// <param name="change">Changes the copy of the world, to find out what would happen then.</param>
-        public WorldForecast(QVGame world, Action<QVGame>? change = null)
+        /// <param name="speed">The game speed, at least 1.</param>
+        public WorldForecast(QVGame world, Action<QVGame>? change = null, int speed = 1)
         {
             this.world = world;
+            this.speed = speed;
             futureWorld = world.Copy();
             cities = world.allCitiesAndMoons(onlySettledMoons: false);
             copiedCities = futureWorld.allCitiesAndMoons(onlySettledMoons: false);
@@ -31,12 +38,17 @@ public sealed partial class QVGame
 
             Sandbox.Run(() => change?.Invoke(futureWorld));
             futureWorld.couldSupportFauna = futureWorld.canSupportFauna();
-            simulation = new(futureWorld, StepLength.Endless, start: Time.UtcNow);
+            simulation = new(futureWorld, StepLength.GetEndless(speed), start: Time.UtcNow);
             Sandbox.Run(RecordMoment);
         }
 
         /// <inheritdoc cref="QVGame.GetDangers()"/>
         public List<Danger> Dangers => field ??= world.FindDangers(this);
+
+        /// <summary>
+        /// The time until farms in orbit feed everybody: 0 if they exist already, or null if they aren't under construction.
+        /// </summary>
+        public double? MinutesUntilSkyFarm => world.orbit.MinutesUntilSkyFarm * speed;
 
         /// <summary>Returns a climate value at a given time.</summary>
         public double GetValue(double minutes, QVFacilityZone zone)

@@ -31,8 +31,9 @@ public sealed partial class QVGame
         readonly QVMine[] mines;
 
         /// <summary>
-        /// The last moments before construction or an upgrade is finished, and those when power boosts run out, in increments from
-        /// the start. A part has to end there, because construction that is finished during a part counts for all of it.
+        /// The last moments before construction or an upgrade is finished, and those when power boosts run out, in increments of
+        /// the world from the start. A part has to end there, because construction that is finished during a part counts for all
+        /// of it.
         /// </summary>
         readonly SortedSet<int> momentsBeforeCompletion = [];
 
@@ -58,9 +59,9 @@ public sealed partial class QVGame
             surface = world.GetSurfaceState();
             supportsFauna = world.couldSupportFauna;
             if (StepLength.IsLong(length.World))
-                FindPowerBoosts(start);
+                CollectPowerBoosts(start);
             if (length.World > ShortPart)
-                FindCompletions();
+                CollectCompletions();
         }
 
         /// <summary>The number of increments that have passed so far.</summary>
@@ -97,17 +98,17 @@ public sealed partial class QVGame
             latestPart = part.World;
             previousSurface = surface;
             surface = world.GetSurfaceState();
-            CountDeaths();
+            AddDeaths();
         }
 
         /// <inheritdoc cref="QVGame.EnforceLimits"/>
         public void EnforceLimits() => world.EnforceLimits(Places, world.canSupportFlora(), supportsFauna);
 
         /// <summary>
-        /// Counts the people without a home if living outside has just become impossible. This has to happen after each part,
-        /// because people may be able to live outside again at the end.
+        /// Adds the people without a home to the deaths if living outside has just become impossible. This has to happen after
+        /// each part, because people may be able to live outside again at the end.
         /// </summary>
-        void CountDeaths()
+        void AddDeaths()
         {
             var supportedFauna = supportsFauna;
             supportsFauna = world.canSupportFauna();
@@ -115,7 +116,7 @@ public sealed partial class QVGame
                 Deaths += world.HomelessCount;
         }
 
-        void FindCompletions()
+        void CollectCompletions()
         {
             var countdowns = world.allCitiesAndMoons(onlySettledMoons: false)
                 .SelectMany(static city => city.facilities)
@@ -123,8 +124,10 @@ public sealed partial class QVGame
                 .Concat(world.orbit.ClimateConstructions);
             foreach (var countdown in countdowns)
             {
-                if (countdown.isActive())
-                    momentsBeforeCompletion.Add(countdown.iterationThreshold - countdown.iterations - 1);
+                if (!countdown.isActive()) continue;
+
+                var realIncrementsLeft = countdown.iterationThreshold - countdown.iterations;
+                momentsBeforeCompletion.Add(length.GetWorldTime(realIncrementsLeft - 1));
             }
             momentsBeforeCompletion.UnionWith(powerBoosts.Select(static boost => boost.End));
         }
@@ -133,7 +136,7 @@ public sealed partial class QVGame
         /// Finds the power boosts that began before the start. They strengthen their cities until they run out, whether the
         /// player is there or not.
         /// </summary>
-        void FindPowerBoosts(DateTime start)
+        void CollectPowerBoosts(DateTime start)
         {
             world.ClearFacilityCaches(); // the cached effects may include a boost that has run out since then
             foreach (var city in world.allCitiesAndMoons(onlySettledMoons: false))

@@ -5,8 +5,13 @@ namespace Verdanova.World;
 /// <param name="Real">The real time. Construction and all other countdowns advance by this amount.</param>
 readonly record struct StepLength(int World, int Real)
 {
-    /// <summary>An absence that never ends, at normal speed.</summary>
-    public static readonly StepLength Endless = new(int.MaxValue, int.MaxValue);
+    /// <summary>Returns the length of a step that never ends, so that a forecast can look ahead as far as necessary.</summary>
+    /// <param name="speed">The game speed, at least 1.</param>
+    public static StepLength GetEndless(int speed)
+    {
+        var real = int.MaxValue / speed;
+        return new(real * speed, real);
+    }
 
     /// <summary>
     /// Returns whether a step is longer than a minute. Values that were cached before such a step are outdated.
@@ -17,6 +22,9 @@ readonly record struct StepLength(int World, int Real)
     /// <param name="start">The start of the part, in increments of the world.</param>
     /// <param name="end">The end of the part, in increments of the world.</param>
     public StepLength GetPart(int start, int end) => new(end - start, GetRealTime(end) - GetRealTime(start));
+
+    /// <summary>Returns how much time passes in the world during an amount of real time.</summary>
+    public int GetWorldTime(int realTime) => (int)((long)World * realTime / Real);
 
     int GetRealTime(int worldTime) => (int)((long)Real * worldTime / World);
 }
