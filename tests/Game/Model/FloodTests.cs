@@ -60,6 +60,24 @@ public class FloodTests : GameTest
         Assert.StartsWith("No city can stand on this world", world.currentMissions.Single().description);
     }
 
+    /// <summary>The sea can recede for a moment, for example when the soletta cools the world again after a strike.</summary>
+    [Fact]
+    public void A_lost_world_stays_lost_until_there_is_land_again()
+    {
+        var world = CreateFloodedWorld("Mars");
+        Step(world);
+        world.effects.AddEvent("Vents", Effect.Water, -50);
+        Step(world);
+        world.effects.Clear();
+        Step(world);
+        Assert.Equal("World Lost", world.notificationHistory.Single().ValueForKey("title"));
+        Assert.Equal("Start a New Game", world.currentMissions.Single().title);
+
+        world.baseSeaLevel = 0;
+        Step(world);
+        Assert.Equal("Establish a City", world.currentMissions.Single().title);
+    }
+
     [Fact]
     public void A_lost_world_gives_no_warnings()
     {

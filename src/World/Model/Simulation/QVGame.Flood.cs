@@ -19,7 +19,8 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Whether the game is over: no cities or inhabited moon bases are left, and there won't be any land for a new city, because
-    /// the sea or lava isn't receding. Outposts make no difference.
+    /// the sea or lava isn't receding. Outposts make no difference. Once the player has been told, the world stays lost until there
+    /// is land again, because the sea can also recede for a moment without ever uncovering land.
     /// </summary>
     public bool IsLost
     {
@@ -27,12 +28,20 @@ public sealed partial class QVGame
         {
             var isAnyoneLeft = cities.Count > 0 || orbit.moons.Exists(static moon => moon.IsInhabited);
             if (isAnyoneLeft) return false;
+            if (HasAnnouncedLoss) return !HasLand;
             if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
 
             var getsLandBack = difficulty == QVGameDifficulty.Beginner;
             return !getsLandBack && !HasLandAbove(oceanTotalRatio()) && waterGrowthStatus() >= 0;
         }
     }
+
+    /// <summary>
+    /// Whether the player knows that the world is lost. From then on, the only mission is the one for lost worlds. On a world that
+    /// the player has won, the only mission can also be to start a new game, but it has another description.
+    /// </summary>
+    bool HasAnnouncedLoss =>
+        currentMissions is [var onlyMission] && onlyMission.description == MissionPlanner.GetDescription("World Lost");
 
     /// <summary>Whether there is enough dry land for a city, even if other places already occupy it.</summary>
     internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
