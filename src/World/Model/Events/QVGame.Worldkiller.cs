@@ -68,6 +68,7 @@ public sealed partial class QVGame
         var cityCount = cities.Count;
         var outpostCount = outposts.Count;
         var researchCount = researchLog.Count;
+        var hadElevator = cities.Exists(orbit.IsElevatorBase);
 
         var facilitiesLost = 0;
         var deaths = 0.0;
@@ -83,6 +84,7 @@ public sealed partial class QVGame
             if (RKConstants.RKRandPercent(75))
                 outpost.Remove();
         }
+        RemoveElevatorWithoutBase();
 
         UserInterface.Current.RefreshCityLights();
 
@@ -96,7 +98,8 @@ public sealed partial class QVGame
             Outposts: outpostCount - outposts.Count,
             Facilities: facilitiesLost,
             Research: researchCount - researchLog.Count,
-            People: deaths);
+            People: deaths,
+            HasLostElevator: hadElevator && !cities.Exists(orbit.IsElevatorBase));
     }
 
     /// <summary>Destroys a city, or kills more than half of its people and destroys about half of its facilities.</summary>
@@ -123,6 +126,8 @@ public sealed partial class QVGame
         var title = QVLocalization.stringForKey("Asteroid Impact");
         var summary = QVEris.GetStory(hasSingular ? "Asteroid Impact, one of a kind" : "Asteroid Impact", WorldNameInSentence(),
             Numbers.Format(placesLost), Numbers.Format(losses.Facilities), QVConstants.QVFormatPopulation(losses.People));
+        if (losses.HasLostElevator)
+            summary += "\n\n" + QVLocalization.stringForKey("Space elevator is lost with its city");
 
         new Notice(title, summary)
         {
@@ -163,5 +168,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>The number of things and people that an asteroid has destroyed.</summary>
-    readonly record struct ImpactLosses(int Cities, int Outposts, int Facilities, int Research, double People);
+    /// <param name="HasLostElevator">Whether the city of the space elevator was among them.</param>
+    readonly record struct ImpactLosses(
+        int Cities, int Outposts, int Facilities, int Research, double People, bool HasLostElevator);
 }
