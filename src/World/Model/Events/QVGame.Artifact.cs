@@ -62,11 +62,15 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Raises the sea, unless it already covers the highest mountain.</summary>
+    /// <summary>
+    /// Raises the sea, unless it already covers the highest mountain. On hot and cold worlds, the water turns into vapor or ice, so
+    /// the sea never rises that far. There, the strikes end when the ice or vapor alone would cover the highest mountain.
+    /// </summary>
     public void trappistEventSailor()
     {
         var dryHeight = elevationRange - seaLevel();
-        if (dryHeight <= 0) return;
+        var iceAndVapor = baseSeaLevel - seaLevel();
+        if (dryHeight <= 0 || iceAndVapor >= elevationRange) return;
 
         var seaRise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
         if (IsNoticeable(seaRise))
