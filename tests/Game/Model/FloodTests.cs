@@ -64,13 +64,15 @@ public class FloodTests : GameTest
     [Fact]
     public void A_lost_world_stays_lost_until_there_is_land_again()
     {
-        var world = CreateFloodedWorld("Mars");
+        var world = CreateFloodedWorld("Mars", sea: 4); // enough even if the asteroid makes most of it freeze
         Step(world);
         world.effects.AddEvent("Vents", Effect.Water, -50);
         Step(world);
         world.effects.Clear();
         Step(world);
-        Assert.Equal("World Lost", world.notificationHistory.Single().ValueForKey("title"));
+        world.WorldkillerImpact();
+        Step(world);
+        Assert.Equal(["World Lost", "Asteroid Impact"], world.notificationHistory.Select(entry => entry.ValueForKey("title")));
         Assert.Equal("Start a New Game", world.currentMissions.Single().title);
 
         world.baseSeaLevel = 0;

@@ -91,7 +91,9 @@ public sealed partial class QVGame
         airPressure += RKConstants.RKRandBetween(170000, 200000); // in pascals
         baseHeat += RKConstants.RKRandBetween(-75000, 25000); // in thousandths of a kelvin
         researchLog.RemoveAll(static _ => RKConstants.RKRandPercent(50));
-        ForgetMissions();
+        // The mission for lost worlds stays. Otherwise, the player would be told about the loss again.
+        if (!HasAnnouncedLoss)
+            ForgetMissions();
         ForgetForecast();
         return new(
             Cities: cityCount - cities.Count,
