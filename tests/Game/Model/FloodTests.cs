@@ -60,6 +60,26 @@ public class FloodTests : GameTest
         Assert.StartsWith("No city can stand on this world", world.currentMissions.Single().description);
     }
 
+    /// <summary>The sea can recede for a moment, for example when the soletta cools the world again after a strike.</summary>
+    [Fact]
+    public void A_lost_world_stays_lost_until_there_is_land_again()
+    {
+        var world = CreateFloodedWorld("Mars", sea: 4); // enough even if the asteroid makes most of it freeze
+        Step(world);
+        world.effects.AddEvent("Vents", Effect.Water, -50);
+        Step(world);
+        world.effects.Clear();
+        Step(world);
+        world.WorldkillerImpact();
+        Step(world);
+        Assert.Equal(["World Lost", "Asteroid Impact"], world.notificationHistory.Select(entry => entry.ValueForKey("title")));
+        Assert.Equal("Start a New Game", world.currentMissions.Single().title);
+
+        world.baseSeaLevel = 0;
+        Step(world);
+        Assert.Equal("Establish a City", world.currentMissions.Single().title);
+    }
+
     [Fact]
     public void A_lost_world_gives_no_warnings()
     {
@@ -75,6 +95,7 @@ public class FloodTests : GameTest
     {
         { "A colony lives in orbit", world => world.orbit.moons[0].population = 1000, "Achieve Independence" },
         { "The sea sinks", world => world.effects.AddEvent("Vents", Effect.Water, -50), "Establish a City" },
+        { "The soletta will turn the sea into vapor", WarmWithSoletta, "Establish a City" },
         { "The water boils", world => world.baseHeat = 500000, "Establish a City" },
         { "There is no air to keep a sea", world => world.airPressure = 100, "Establish a City" },
         { "Everything melts", world => world.baseHeat = 2_000_000, "Start a New Game" },
@@ -98,6 +119,14 @@ public class FloodTests : GameTest
         world.outposts.Add(new(null, 0.126, 0.4)); // on Olympus Mons
         Assert.Equal((isFree, priority),
             (world.canFoundSiteAtCoordinatesXAndY(0.126, 0.4, true) == 0, world.NewCurrentMission()!.title));
+    }
+
+    /// <summary>Makes the soletta melt the remaining ice, so that the sea rises at first.</summary>
+    static void WarmWithSoletta(QVGame world)
+    {
+        world.SetHeat(290_000);
+        world.orbit.hasBuiltSoletta = true;
+        world.orbit.solettaGoal = 387_000;
     }
 
     /// <summary>Creates a flooded world without cities.</summary>

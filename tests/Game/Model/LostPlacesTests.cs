@@ -39,6 +39,26 @@ public class LostPlacesTests : StepTest
         Assert.Equal(isLost, Notice.Open.Any(static notice => notice.Text.EndsWith("The space elevator is lost, too.")));
     }
 
+    [Fact]
+    public void The_report_on_an_asteroid_says_whether_the_space_elevator_was_lost()
+    {
+        HashSet<bool> outcomes = [];
+        for (var impact = 0; impact < 20; impact++)
+        {
+            CloseNotices();
+            var elevatorCity = new QVCity(null, 0.5, 0.5, 1);
+            world.cities = [elevatorCity, new(null, 0.1, 0.5, 1)];
+            world.orbit.hasBuiltSpaceElevator = true;
+            world.orbit.elevatorBase = elevatorCity.siteID;
+            world.WorldkillerImpact();
+
+            var isLost = !world.cities.Contains(elevatorCity);
+            Assert.Equal(isLost, Notice.Open.Single().Text.EndsWith("The space elevator is lost, too."));
+            outcomes.Add(isLost);
+        }
+        Assert.Equal(2, outcomes.Count);
+    }
+
     /// <summary>Tests that new arrivals who found no home don't count among the drowned.</summary>
     [Fact]
     public void People_without_a_home_do_not_count_among_the_drowned()

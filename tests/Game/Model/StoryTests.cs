@@ -52,6 +52,40 @@ public class StoryTests : GameTest
         Assert.Empty(world.history);
     }
 
+    /// <summary>Otherwise, a world that is too hot for a sea would be flooded many times over once the player cools it.</summary>
+    [Theory]
+    [InlineData(450_000)] // vapor
+    [InlineData(150_000)] // ice
+    public void The_artifact_adds_no_more_water_than_would_cover_the_world(double heat)
+    {
+        var (world, _) = CreateSettledWorld("Ruaumoko");
+        world.SetHeat(heat);
+        world.baseSeaLevel = 0;
+        world.seaLevel(forceRefresh: true);
+        for (var strike = 0; strike < 200; strike++)
+            world.trappistEvent(world.trappistTimer);
+        Assert.InRange(world.baseSeaLevel, world.elevationRange, world.elevationRange * 1.15);
+    }
+
+    /// <summary>Tests that no notice tells the player about a loss of zero.</summary>
+    [Theory]
+    [InlineData("Aja", 24)] // half of the strikes raise the pressure
+    [InlineData("Ruaumoko", 0)]
+    [InlineData("Asintmah", 0)]
+    public void The_artifact_is_silent_once_almost_nothing_is_left_to_lose(string planet, int maximumNotices)
+    {
+        var (world, city) = CreateSettledWorld(planet);
+        city.population = 0.7;
+        world.oxygenContent = 3;
+        world.baseSeaLevel = world.elevationRange / world.seaLevelHeatModifier() - 3;
+        world.seaLevel(forceRefresh: true);
+
+        for (var strike = 0; strike < 30; strike++)
+            world.trappistEvent(world.trappistTimer);
+        Assert.DoesNotContain(Notice.Open, static notice => notice.Title != "Pressure Spiking");
+        Assert.InRange(Notice.Open.Count, 0, maximumNotices);
+    }
+
     [Fact]
     public void The_artifact_is_inactive_while_the_world_is_paused_and_after_its_decryption()
     {

@@ -47,6 +47,22 @@ public class DefenseTests : GameTest
     public void Players_who_leave_are_told_when_the_asteroid_will_hit() =>
         Assert.Contains("Incoming Asteroid! Impact in 11h 6m<", ForecastText.DescribeAbsence());
 
+    [Theory]
+    [InlineData(null, "and that takes 24h to build")]
+    [InlineData(20, "and that takes 20h to build")]
+    [InlineData(3, "Planetary Defense Network\nComplete in 3h")]
+    public void Without_a_defense_network_the_player_learns_when_it_can_be_ready(int? hoursLeft, string text)
+    {
+        world.orbit.hasBuiltShield = false;
+        if (hoursLeft != null)
+        {
+            world.orbit.StartConstruction(QVSatelliteType.PlanetaryDefenseNetwork);
+            world.orbit.constructShield.iterations = (24 - hoursLeft.Value) * 1800;
+        }
+        Open();
+        Assert.Contains(Scenes.FindComponents<Label>(), label => label.Text.Contains(text));
+    }
+
     /// <summary>Uses only taps, from the warning on the hub until the player is back there.</summary>
     [Fact]
     public void A_mission_can_be_planned_launched_and_hurried_with_taps()

@@ -103,12 +103,30 @@ public sealed class SatellitePanelTests : HubTest
             static label => label.Text.StartsWith("pop. 500 (") && label.Text.EndsWith("hab. 200"));
     }
 
+    /// <summary>Tests that the alien ship can't add water that would flood the world at the ideal temperature.</summary>
+    [Theory]
+    [InlineData(200_000, 1.2, false)] // ice
+    [InlineData(390_000, 1.2, false)] // vapor
+    [InlineData(200_000, 1, true)]
+    [InlineData(287_000, 1.1, true)]
+    [InlineData(300_000, 1.2, true)] // lowers the sea
+    public void The_sea_level_module_can_be_activated_unless_ice_or_vapor_is_enough(double heat, double water, bool canActivate)
+    {
+        world.airPressure = 100_000;
+        world.SetHeat(heat);
+        world.baseSeaLevel = world.idealSeaLevel * water;
+        world.seaLevel(forceRefresh: true);
+        world.isZorazovodReady = true;
+        hub.refreshZorazovodInfoPanel(QVZorazovodModuleType.Sailor);
+        Assert.Equal(canActivate, Details!.GetAllInChildren<Label>().Any(static label => label.Text == "Activate"));
+    }
+
     /// <summary>Tests that the player doesn't discharge the alien ship for nothing.</summary>
     [Theory]
     [InlineData(QVZorazovodModuleType.Warrior, 0.95, "Activate")]
     [InlineData(QVZorazovodModuleType.Warrior, 1, "The artifact no longer strikes.")]
     [InlineData(QVZorazovodModuleType.Teacher, 1, "Nothing is being researched.")]
-    [InlineData(QVZorazovodModuleType.Healer, 1, "Activate")]
+    [InlineData(QVZorazovodModuleType.Healer, 1, "(all habitations are full:\nbuild more, and people will come)")]
     public void A_module_can_only_be_activated_if_it_has_something_to_do(QVZorazovodModuleType module, double decryption,
         string text)
     {

@@ -22,6 +22,9 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
     Node? defenseView;
     DefenseState shownState;
 
+    /// <summary>The text of the view for a world without a defense network.</summary>
+    Label networkText = null!;
+
     Node area = null!;
 
     static QVGame QVCurrentGame => QVGame.Current;
@@ -92,6 +95,8 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
             ShowView(state);
         if (state == DefenseState.Possible)
             UpdateProjections(); // there may no longer be enough time or money
+        if (state == DefenseState.Unavailable)
+            networkText.Text = DescribeMissingNetwork();
         UpdateTrack();
     }
 
@@ -131,7 +136,10 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         return pane.Node;
     }
 
-    /// <summary>Tells the player that the world needs a defense network, and whether there is still time to build one.</summary>
+    /// <summary>
+    /// Tells the player that the world needs a defense network, and whether there is still time to build one. If the network is
+    /// already under construction, tells them when it will be finished.
+    /// </summary>
     void AddUnavailableView(Node pane)
     {
         // The icon and the text below it are centered together. The text is twice as high as the icon.
@@ -144,11 +152,19 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
         icon.Sprite = Assets.Get<Sprite>("Satellite_5");
         icon.Color = QVConstants.QVColorBlueGlow;
 
-        var constructionTime = SatellitesPanel.FormatConstructionTime(QVSatelliteType.PlanetaryDefenseNetwork);
-        var text = QVCurrentGame.orbit.IsDefenseTooLate()
-            ? QVLocalization.stringForKey("Defense network too late", constructionTime)
-            : QVLocalization.stringForKey("Defense network needed");
         var textFrame = new Rect(Margin, textTop, pane.width() - 2 * Margin, iconSize * 2);
-        UIKit.AddText(pane, textFrame, text, ScaleUp(17), color: Color.White);
+        networkText = UIKit.AddText(pane, textFrame, DescribeMissingNetwork(), ScaleUp(17), color: Color.White);
+    }
+
+    static string DescribeMissingNetwork()
+    {
+        var orbit = QVCurrentGame.orbit;
+        var minutesLeft = Math.Ceiling(orbit.GetSecondsUntilDefense() / 60.0);
+        var constructionTime = RKConstants.Duration(minutesLeft * 60);
+        if (orbit.IsDefenseTooLate()) return QVLocalization.stringForKey("Defense network too late", constructionTime);
+        if (!orbit.constructShield.isActive()) return QVLocalization.stringForKey("Defense network needed");
+
+        var name = QVLocalization.stringForKey(QVOrbit.FindTexts(QVSatelliteType.PlanetaryDefenseNetwork)!.Name);
+        return $"{name}\n{QVLocalization.stringForKey("Complete in @time").Replace("@time", constructionTime)}";
     }
 }

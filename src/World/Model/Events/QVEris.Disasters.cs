@@ -165,8 +165,10 @@ public sealed partial class QVEris
             percentChance = Math.Max(percentChance, 10);
         if (!RKConstants.RKRandPercent(percentChance)) return null;
 
-        var canHaveAsteroids = World.difficulty == QVGameDifficulty.Expert || World.planetName == "Cretacea";
-        if (!canHaveAsteroids || World.worldkillerTimer.isActive()) return null;
+        // Asteroids only threaten experts, and everybody on Cretacea. The player must be able to stop them, so there are none in
+        // limited-time events without satellites.
+        var canBuildDefense = QVOrbit.CanBuild(QVSatelliteType.PlanetaryDefenseNetwork, World);
+        if (!canBuildDefense || World.worldkillerTimer.isActive()) return null;
 
         World.StartWorldkiller();
         NSNotificationCenter.postNotification(QVConstants.QVNotificationWorldkillerBegun);

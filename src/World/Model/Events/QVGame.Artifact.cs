@@ -50,7 +50,8 @@ public sealed partial class QVGame
         if (isOxygenLost)
         {
             var oxygenLoss = oxygenContent * RKConstants.RKRandBetween(5, MaxOxygenLossInPercent) / 100;
-            AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Format(oxygenLoss));
+            if (IsNoticeable(oxygenLoss))
+                AnnounceArtifactStrike(NoticeKind.Threatening, "Oxygen Depletion", Numbers.Format(oxygenLoss));
             oxygenContent -= oxygenLoss;
         }
         else
@@ -61,14 +62,19 @@ public sealed partial class QVGame
         }
     }
 
-    /// <summary>Raises the sea, unless it already covers the highest mountain.</summary>
+    /// <summary>
+    /// Raises the sea, unless it already covers the highest mountain. On hot and cold worlds, the water turns into vapor or ice, so
+    /// the sea never rises that far. There, the strikes end when the ice or vapor alone would cover the highest mountain.
+    /// </summary>
     public void trappistEventSailor()
     {
         var dryHeight = elevationRange - seaLevel();
-        if (dryHeight <= 0) return;
+        var iceAndVapor = baseSeaLevel - seaLevel();
+        if (dryHeight <= 0 || iceAndVapor >= elevationRange) return;
 
         var seaRise = dryHeight * RKConstants.RKRandBetween(5, 15) / 100;
-        AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Format(seaRise));
+        if (IsNoticeable(seaRise))
+            AnnounceArtifactStrike(NoticeKind.Threatening, "Sea Levels Surging", Numbers.Format(seaRise));
         baseSeaLevel += seaRise;
     }
 
@@ -78,7 +84,8 @@ public sealed partial class QVGame
         if (randomCity(includeMoons: true) is not { } city) return;
 
         var deaths = city.population * RKConstants.RKRandBetween(30, 70) / 100;
-        AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Format(deaths));
+        if (IsNoticeable(deaths))
+            AnnounceArtifactStrike(NoticeKind.Fatal, "Killing With Kindness", city.name, Numbers.Format(deaths));
         city.population -= deaths;
     }
 
@@ -142,6 +149,11 @@ public sealed partial class QVGame
         trappistTimer = new(interval, () => trappistEvent(trappistTimer), repeats: true) { shouldCatchUp = false };
         trappistTimer.startCountdown();
     }
+
+    /// <summary>
+    /// Returns whether the player should be told about a loss. After many strikes, so little is left that the notice would say "0".
+    /// </summary>
+    static bool IsNoticeable(double loss) => Numbers.Round(loss) != 0;
 
     /// <summary>Tells the player about a strike, and how to end the strikes.</summary>
     /// <param name="title">The key of the title, which is also the name of the story.</param>

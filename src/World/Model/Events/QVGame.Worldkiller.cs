@@ -68,6 +68,7 @@ public sealed partial class QVGame
         var cityCount = cities.Count;
         var outpostCount = outposts.Count;
         var researchCount = researchLog.Count;
+        var hadElevator = cities.Exists(orbit.IsElevatorBase);
 
         var facilitiesLost = 0;
         var deaths = 0.0;
@@ -83,20 +84,24 @@ public sealed partial class QVGame
             if (RKConstants.RKRandPercent(75))
                 outpost.Remove();
         }
+        RemoveElevatorWithoutBase();
 
         UserInterface.Current.RefreshCityLights();
 
         airPressure += RKConstants.RKRandBetween(170000, 200000); // in pascals
         baseHeat += RKConstants.RKRandBetween(-75000, 25000); // in thousandths of a kelvin
         researchLog.RemoveAll(static _ => RKConstants.RKRandPercent(50));
-        ForgetMissions();
+        // The mission for lost worlds stays. Otherwise, the player would be told about the loss again.
+        if (!HasAnnouncedLoss)
+            ForgetMissions();
         ForgetForecast();
         return new(
             Cities: cityCount - cities.Count,
             Outposts: outpostCount - outposts.Count,
             Facilities: facilitiesLost,
             Research: researchCount - researchLog.Count,
-            People: deaths);
+            People: deaths,
+            HasLostElevator: hadElevator && !cities.Exists(orbit.IsElevatorBase));
     }
 
     /// <summary>Destroys a city, or kills more than half of its people and destroys about half of its facilities.</summary>
@@ -123,6 +128,8 @@ public sealed partial class QVGame
         var title = QVLocalization.stringForKey("Asteroid Impact");
         var summary = QVEris.GetStory(hasSingular ? "Asteroid Impact, one of a kind" : "Asteroid Impact", WorldNameInSentence(),
             Numbers.Format(placesLost), Numbers.Format(losses.Facilities), QVConstants.QVFormatPopulation(losses.People));
+        if (losses.HasLostElevator)
+            summary += "\n\n" + QVLocalization.stringForKey("Space elevator is lost with its city");
 
         new Notice(title, summary)
         {
@@ -163,5 +170,7 @@ public sealed partial class QVGame
     }
 
     /// <summary>The number of things and people that an asteroid has destroyed.</summary>
-    readonly record struct ImpactLosses(int Cities, int Outposts, int Facilities, int Research, double People);
+    /// <param name="HasLostElevator">Whether the city of the space elevator was among them.</param>
+    readonly record struct ImpactLosses(
+        int Cities, int Outposts, int Facilities, int Research, double People, bool HasLostElevator);
 }

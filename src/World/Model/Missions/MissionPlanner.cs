@@ -51,6 +51,10 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         return $"{title} → {valueToReach} {unit}";
     }
 
+    /// <summary>Returns the English description of a mission, which is also its translation key.</summary>
+    /// <param name="name">The title of the mission, or the name of its description if that differs.</param>
+    public static string GetDescription(string name) => LanguageTables.GetEnglishOrThrow($"Mission: {name}");
+
     /// <summary>Returns a mission for a player who is still in the tutorial.</summary>
     QVMission ProposeFirstStep()
     {
@@ -129,7 +133,7 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         string title, QVMissionType type, double beginning, double success, string? descriptionName = null) =>
         new(title, type, beginning, success, world)
         {
-            description = LanguageTables.GetEnglishOrThrow($"Mission: {descriptionName ?? title}"),
+            description = GetDescription(descriptionName ?? title),
         };
 
     /// <summary>Replaces the standard reward of a mission.</summary>

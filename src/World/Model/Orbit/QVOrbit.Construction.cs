@@ -49,12 +49,15 @@ public sealed partial class QVOrbit
         var impact = World.worldkillerTimer;
         if (!impact.isActive()) return false;
 
-        var construction = this[QVSatelliteType.PlanetaryDefenseNetwork].Construction;
-        var secondsUntilDefense = construction.isActive()
-            ? construction.SecondsLeft()
-            : SecondsToBuild(QVSatelliteType.PlanetaryDefenseNetwork);
-        return secondsUntilDefense >= impact.SecondsLeft();
+        return GetSecondsUntilDefense() >= impact.SecondsLeft();
     }
+
+    /// <summary>
+    /// Returns how long the construction of the planetary defense network still takes, or would take if it began now.
+    /// </summary>
+    public int GetSecondsUntilDefense() => constructShield.isActive()
+        ? constructShield.timeIntervalToNextFireDate()
+        : SecondsToBuild(QVSatelliteType.PlanetaryDefenseNetwork);
 
     /// <summary>Starts the construction of a structure. The player has already paid for it.</summary>
     public void StartConstruction(QVSatelliteType type)

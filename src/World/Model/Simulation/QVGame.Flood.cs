@@ -18,8 +18,9 @@ public sealed partial class QVGame
     const float DeepSea = 0.95f;
 
     /// <summary>
-    /// Whether the game is over: no cities or inhabited moon bases are left, and there won't be any land for a new city, because
-    /// the sea or lava isn't receding. Outposts make no difference.
+    /// Whether the game is over: no cities or inhabited moon bases are left, and there won't be any land for a new city. Outposts
+    /// make no difference. Once the player has been told, the world stays lost until there is land again, because the sea can also
+    /// recede for a moment without ever uncovering land.
     /// </summary>
     public bool IsLost
     {
@@ -27,15 +28,46 @@ public sealed partial class QVGame
         {
             var isAnyoneLeft = cities.Count > 0 || orbit.moons.Exists(static moon => moon.IsInhabited);
             if (isAnyoneLeft) return false;
-            if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
-
-            var getsLandBack = difficulty == QVGameDifficulty.Beginner;
-            return !getsLandBack && !HasLandAbove(oceanTotalRatio()) && waterGrowthStatus() >= 0;
+            if (HasAnnouncedLoss) return !HasLand;
+            return IsLandLost() && !WillHaveLand();
         }
     }
 
+    /// <summary>
+    /// Whether the player knows that the world is lost. From then on, the only mission is the one for lost worlds. On a world that
+    /// the player has won, the only mission can also be to start a new game, but it has another description.
+    /// </summary>
+    bool HasAnnouncedLoss =>
+        currentMissions is [var onlyMission] && onlyMission.description == MissionPlanner.GetDescription("World Lost");
+
     /// <summary>Whether there is enough dry land for a city, even if other places already occupy it.</summary>
     internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
+
+    /// <summary>Returns whether the sea or lava leaves no land for a city, and isn't receding.</summary>
+    bool IsLandLost()
+    {
+        if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
+
+        var getsLandBack = difficulty == QVGameDifficulty.Beginner;
+        return !getsLandBack && !HasLandAbove(oceanTotalRatio()) && waterGrowthStatus() >= 0;
+    }
+
+    /// <summary>
+    /// Returns whether there will be enough dry land for a city within 24 hours. For example, while the soletta warms an icy
+    /// world, the sea can cover everything for an hour before it turns into vapor.
+    /// </summary>
+    bool WillHaveLand()
+    {
+        var forecast = GetForecast();
+        return forecast.FindFirstMinute(HasLandAt) != null;
+
+        bool HasLandAt(double minutes)
+        {
+            var sea = forecast.GetValue(minutes, QVFacilityZone.Water) / elevationRange;
+            var lava = lavaRatio(forecast.GetValue(minutes, QVFacilityZone.Heat));
+            return HasLandAbove(Math.Max(sea, lava));
+        }
+    }
 
     /// <summary>Returns whether there is enough land for a city above the given level of the sea or lava.</summary>
     /// <param name="level">The level as a share of the elevation range.</param>

@@ -266,6 +266,8 @@ public sealed partial class QVGame
     /// <param name="isDisaster">Whether cities were lost, people died, or living outside became impossible in this step.</param>
     void AdvanceMissions(bool isDisaster)
     {
+        if (HasAnnouncedLoss && !IsLost)
+            ForgetMissions(); // there is land again
         RemoveObsoleteMissions(isDisaster);
         var completed = currentMissions.FindAll(static mission => mission.ShouldComplete());
         foreach (var mission in completed)
@@ -273,7 +275,7 @@ public sealed partial class QVGame
         foreach (var mission in completed)
             mission.CompleteMission();
 
-        if (IsLost && !HasAnnouncedLoss())
+        if (IsLost && !HasAnnouncedLoss)
         {
             Announce(News.WorldLost, WorldNameInSentence());
             ForgetMissions();
@@ -281,13 +283,6 @@ public sealed partial class QVGame
         if (!isLTE || IsLost)
             UpdateMostImportantMission();
     }
-
-    /// <summary>
-    /// Returns whether the player knows that the world is lost. From then on, the only mission is the one for lost worlds. On a
-    /// world that the player has won, the only mission can also be to start a new game, but it has another description.
-    /// </summary>
-    bool HasAnnouncedLoss() =>
-        currentMissions is [var onlyMission] && onlyMission.description == NewCurrentMission()?.description;
 
     /// <summary>
     /// Clamps all values to their valid ranges. They aren't rounded, because a step often changes them by less than one

@@ -378,6 +378,23 @@ public class EventTests : EventTest
         }
     }
 
+    [Theory]
+    [InlineData("Mars", QVGameDifficulty.Normal, true, false)]
+    [InlineData("Mars", QVGameDifficulty.Expert, true, true)]
+    [InlineData("Cretacea", QVGameDifficulty.Beginner, true, true)]
+    [InlineData("Mars", QVGameDifficulty.Expert, false, false)] // a limited-time event without satellites
+    public void Asteroids_only_threaten_worlds_that_can_be_defended(string planet, QVGameDifficulty difficulty,
+        bool areSatellitesAllowed, bool canHaveAsteroids)
+    {
+        var world = CreateSettledWorld(planet);
+        world.difficulty = difficulty;
+        world.isLTE = !areSatellitesAllowed;
+        VNRemoteResources.Instance.LimitedTimeEvents["are_satellites_allowed"] = areSatellitesAllowed;
+        for (var attempt = 0; attempt < 200; attempt++)
+            Eris.disasterWorldkillerDetected();
+        Assert.Equal(canHaveAsteroids, world.worldkillerTimer.isActive());
+    }
+
     [Fact]
     public void An_asteroid_kills_no_more_people_than_live_there()
     {
