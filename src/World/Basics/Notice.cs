@@ -74,8 +74,11 @@ public sealed class Notice(string title, string text)
     /// <summary>The kind of news. Null if the player has asked for the notice, which is then shown in front.</summary>
     public NoticeKind? Kind { get; set; }
 
-    /// <summary>How urgent the notice is among others of the same kind. The most urgent one is shown in front.</summary>
-    public int Urgency { get; init; }
+    /// <summary>
+    /// How urgent a warning is among others of the same kind. The most urgent one is shown in front. Null for other notices, which
+    /// are shown in front of those that are already open.
+    /// </summary>
+    public int? Urgency { get; init; }
 
     /// <summary>
     /// Whether the notice is news, which nobody asked for. Its popup may open just as the player is about to tap something else.

@@ -512,6 +512,9 @@ public class DangerWarningTests : StepTest
         Assert.Equal(["Outposts in Danger: Pit (2h 31m)", "City Threatened: Here (2h 31m)", "City Evacuating: "],
             popups.Select(static popup => $"{popup.titleLabel.Text}: {Regex.Match(popup.summaryLabel.Text, @"\w+ \(.*\)")}"));
 
+        new Notice("Incoming Asteroid!", "") { Kind = NoticeKind.Threatening }.Show();
+        Assert.Equal("Incoming Asteroid!", Scenes.FindComponents<QVPermissionPopup>()[^1].titleLabel.Text);
+
         void PassHours(int hours)
         {
             for (var minute = 0; minute < hours * 60; minute++)

@@ -22,7 +22,7 @@ public sealed partial class QVGame
     /// <param name="urgency">See <see cref="Notice.Urgency"/>.</param>
     /// <returns>The notice, or null if it isn't shown.</returns>
     public Notice? AddNotificationPopup(string title, string message, string iconName, NoticeKind? kind,
-        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true, int urgency = 0)
+        bool shouldShowFlare = false, bool shouldTintIcon = true, bool shouldShowPopup = true, int? urgency = null)
     {
         notificationHistory.Add(CreateEntry(title, message, iconName));
         if (!shouldShowPopup) return null;

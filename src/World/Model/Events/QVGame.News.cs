@@ -115,7 +115,7 @@ public sealed partial class QVGame
             HiddenOceans = new("Hidden Oceans", "Water hides as vapor", "Zone_3");
 
         /// <inheritdoc cref="Notice.Urgency"/>
-        public int Urgency { get; init; }
+        public int? Urgency { get; init; }
 
         /// <summary>
         /// Whether a notice is about this news. The title isn't enough, because some notices differ only in their icon.
