@@ -47,7 +47,8 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            // This must come before the download, because the size only matters if the copy was known before.
+            // Must come before the download. Otherwise, the size of the cloud copy would always be known, and the player would be
+            // asked about it even if this is the first upload since the game started.
             var isClearlySmaller = IsClearlySmallerThanCloudCopy(zip);
             var cloudCopy = new List<byte>();
             yield return Download(cloudCopy, new(), updateResyncTimestamp: false);
