@@ -59,14 +59,7 @@ public sealed partial class QVGame
     bool WillHaveLand()
     {
         var forecast = GetForecast();
-        return forecast.FindFirstMinute(HasLandAt) != null;
-
-        bool HasLandAt(double minutes)
-        {
-            var sea = forecast.GetValue(minutes, QVFacilityZone.Water) / elevationRange;
-            var lava = lavaRatio(forecast.GetValue(minutes, QVFacilityZone.Heat));
-            return HasLandAbove(Math.Max(sea, lava));
-        }
+        return forecast.FindFirstMinute(minute => HasLandAbove(forecast.GetFloodLevel(minute))) != null;
     }
 
     /// <summary>Returns whether there is enough land for a city above the given level of the sea or lava.</summary>
