@@ -12,7 +12,7 @@ public sealed partial class QVGame
         {
             foreach (var city in copy.cities)
                 city.elevation = QVMoon.UnreachableElevation;
-        });
+        }, speed);
 
         /// <summary>The cities that the sea will flood within 24 hours, soonest first.</summary>
         public IEnumerable<Danger> FloodedCities =>
