@@ -35,6 +35,7 @@ public sealed partial class CloudSaveManager
         uploading = true;
         try
         {
+            yield return Wait.Until(() => !gameSyncRunning); // because the saves are about to be merged with the cloud copy
             var start = Stamp.Now;
             var date = Time.UtcNow;
             var packing = PackSaves();
@@ -47,14 +48,18 @@ public sealed partial class CloudSaveManager
                 yield break;
             }
 
-            // This must come before the download, because the size only matters if the copy was known before.
+            // Must come before the download. Otherwise, the size of the cloud copy would always be known, and the player would be
+            // asked about it even if this is the first upload since the game started.
             var isClearlySmaller = IsClearlySmallerThanCloudCopy(zip);
             var cloudCopy = new List<byte>();
-            yield return Download(cloudCopy, new(), updateResyncTimestamp: false);
+            var download = new ReferenceValue<bool>();
+            yield return Download(cloudCopy, download, updateResyncTimestamp: false);
+            if (!download.completed) yield break; // there may be a copy with progress from another device
 
             var choice = UploadChoice.None;
             Notice? question = null;
-            if (IsFromAnotherDevice(cloudCopy) && DownloadedCopy.IsAhead(cloudCopy))
+            var isUnreadable = !download.success; // and may still contain progress from another device
+            if (isUnreadable || (IsFromAnotherDevice(cloudCopy) && DownloadedCopy.IsAhead(cloudCopy)))
                 question = AskWhetherToReplace(chosen => choice = chosen);
             else if (isClearlySmaller)
                 question = AskWhichToKeep(zip, chosen => choice = chosen);

@@ -30,13 +30,15 @@ public class CloudCopyTests : CloudTest
 
         if (behavior == PluginBehavior.Silent)
             WaitForTimeout();
+        if (behavior == PluginBehavior.Refused)
+            ConfirmUpload(); // it isn't known what the copy contains
         Until(() => !Cloud.uploading);
 
         Assert.Equal(expected, result);
 
         var isStored = expected == "success";
         Assert.Equal(isStored ? message + Folder : message, Notice.Open.SingleOrDefault()?.Text);
-        Assert.Equal(isStored || behavior == PluginBehavior.Silent, File.Exists(Path.Combine(Folder, "Saves.txt")));
+        Assert.Equal(isStored, File.Exists(Path.Combine(Folder, "Saves.txt")));
         Assert.Equal((isStored, isStored), (CloudSave.result.Length > 0, Cloud.lastUploadDate == Clock.UtcNow));
 
         Restart();
@@ -198,6 +200,40 @@ public class CloudCopyTests : CloudTest
         Until(() => !Cloud.uploading);
         Assert.Equal(localMoney, QVArchiver.AllGames().Single().game.money);
         Assert.Equal(cloudMoney, DownloadWorlds().Single().game.money);
+    }
+
+    /// <summary>Tests that a copy isn't replaced without asking only because it couldn't be read for a moment.</summary>
+    [Fact]
+    public void An_unreadable_copy_is_not_replaced_without_asking()
+    {
+        Upload(PlayOnAnotherDevice(() => Save("a", 9, money: 2)));
+        Save("a", 1, money: 1);
+        SetPluginBehavior(PluginBehavior.Noise);
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
+        Until(() => Notice.Open.Count == 1);
+        PluginZephra.Plugin.Transmit = static payload => payload;
+        Assert.Equal("Cloud Data Found", Notice.Open[0].Title);
+        Assert.Equal(2, DownloadWorlds().Single().game.money);
+
+        ConfirmUpload();
+        Until(() => !Cloud.uploading);
+        Assert.Equal(1, DownloadWorlds().Single().game.money);
+    }
+
+    /// <summary>
+    /// Tests that an upload contains the progress from another device if the player starts it while that progress is still being
+    /// merged.
+    /// </summary>
+    [Fact]
+    public void An_upload_waits_until_the_saves_have_been_merged()
+    {
+        Upload(PlayOnAnotherDevice(() => Save("a", 9, money: 2)));
+        Save("a", 1, money: 1);
+        CloudMerger.CacheLocalSaveGameIncrements();
+        Cloud.StartCoroutine(Cloud.ResyncSaveDataWithCloud());
+        Cloud.StartCoroutine(Cloud.UploadSaveGames());
+        Until(() => !Cloud.uploading);
+        Assert.Equal((2, 2), (QVArchiver.AllGames().Single().game.money, DownloadWorlds().Single().game.money));
     }
 
     [Fact]

@@ -140,6 +140,8 @@ public class CloudSignInTests : CloudTest
 
         var label = "";
         Cloud.StartCoroutine(Cloud.UploadNow(text => label = text));
+        if (code == 114)
+            ConfirmUpload();
         Until(() => label != "" && !Notice.Open.Any(notice => notice.IsBusy));
         Assert.Equal(code == 0 ? "Last Upload: Tuesday, January 1, 2030 12:00 PM" : "Last Upload: Failed",
             label.Replace('\u202f', ' '));

@@ -84,6 +84,16 @@ public abstract class CloudTest : GameTest
             plugin.Transmit = _ => "%&$";
     }
 
+    /// <summary>Waits until the game asks whether to replace the cloud copy, and confirms that.</summary>
+    protected static void ConfirmUpload()
+    {
+        Until(() => Notice.Open.Any(IsQuestion));
+        var question = Notice.Open.Single(IsQuestion);
+        question.Choose(question.No!);
+
+        static bool IsQuestion(Notice notice) => notice.No?.Title == "Upload Local Data";
+    }
+
     /// <summary>Waits until the current operation has ended because its requests get no answer.</summary>
     protected void WaitForTimeout() => Until(() =>
     {

@@ -126,7 +126,7 @@ public sealed class SatellitePanelTests : HubTest
     [InlineData(QVZorazovodModuleType.Warrior, 0.95, "Activate")]
     [InlineData(QVZorazovodModuleType.Warrior, 1, "The artifact no longer strikes.")]
     [InlineData(QVZorazovodModuleType.Teacher, 1, "Nothing is being researched.")]
-    [InlineData(QVZorazovodModuleType.Healer, 1, "(all habitations are full:\nbuild more, and people will come)")]
+    [InlineData(QVZorazovodModuleType.Healer, 1, "Activate")]
     public void A_module_can_only_be_activated_if_it_has_something_to_do(QVZorazovodModuleType module, double decryption,
         string text)
     {

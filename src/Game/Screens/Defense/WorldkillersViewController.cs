@@ -159,12 +159,12 @@ public sealed partial class WorldkillersViewController : Component, IBackNavigat
     static string DescribeMissingNetwork()
     {
         var orbit = QVCurrentGame.orbit;
-        var minutesLeft = Math.Ceiling(orbit.GetSecondsUntilDefense() / 60.0);
+        var minutesLeft = Math.Ceiling(orbit.GetSecondsUntilDefense() / 60.0); // so that the text doesn't change at every step
         var constructionTime = RKConstants.Duration(minutesLeft * 60);
         if (orbit.IsDefenseTooLate()) return QVLocalization.stringForKey("Defense network too late", constructionTime);
         if (!orbit.constructShield.isActive()) return QVLocalization.stringForKey("Defense network needed");
 
-        var name = QVLocalization.stringForKey(QVOrbit.FindTexts(QVSatelliteType.PlanetaryDefenseNetwork)!.Name);
+        var name = SatellitesPanel.GetName(QVSatelliteType.PlanetaryDefenseNetwork);
         return $"{name}\n{QVLocalization.stringForKey("Complete in @time").Replace("@time", constructionTime)}";
     }
 }

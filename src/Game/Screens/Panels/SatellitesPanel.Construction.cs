@@ -4,7 +4,7 @@ namespace Verdanova.Game;
 sealed partial class SatellitesPanel
 {
     /// <summary>Returns how long the construction of a satellite takes.</summary>
-    internal static string FormatConstructionTime(QVSatelliteType type) => RKConstants.Duration(World.orbit.SecondsToBuild(type));
+    static string FormatConstructionTime(QVSatelliteType type) => RKConstants.Duration(World.orbit.SecondsToBuild(type));
 
     /// <summary>
     /// Offers to build a satellite. A space elevator needs a city on the equator. If the defense network would be too late for
@@ -58,7 +58,7 @@ sealed partial class SatellitesPanel
         OnDelivered = Refresh,
     }.ShowTo(World);
 
-    static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.FindTexts(type)!.Name);
+    internal static string GetName(QVSatelliteType type) => QVLocalization.stringForKey(QVOrbit.FindTexts(type)!.Name);
 
     /// <summary>Returns the question whether to build the defense network even though the asteroid will arrive first.</summary>
     static PricedText AskToBuildTooLate(QVSatelliteType type) =>

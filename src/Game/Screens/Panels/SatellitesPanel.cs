@@ -161,7 +161,6 @@ sealed partial class SatellitesPanel : HubPanel
     {
         QVZorazovodModuleType.Warrior when World.IsArtifactDecrypted => "The artifact no longer strikes.",
         QVZorazovodModuleType.Sailor when World.HasEnoughIceOrVapor => "There is enough ice or vapor for a sea.",
-        QVZorazovodModuleType.Healer when World.IsFull => "(all habitations are full:\nbuild more, and people will come)",
         QVZorazovodModuleType.Teacher when World.research.projects.Count == 0 => "Nothing is being researched.",
         _ => null,
     };

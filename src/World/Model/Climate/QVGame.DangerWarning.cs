@@ -7,8 +7,9 @@ public sealed partial class QVGame
     /// <para>1. A single notice lists everything that is in danger. It stays up to date until the player reads it, and closes
     /// when the danger is over.</para>
     /// <para>2. After that, there is only another notice if something else is in danger, or if only a quarter of the time is
-    /// left. Unless a danger is urgent, the notice waits until an hour after the player has read the last one.</para>
-    /// <para>3. A danger is new again if it has been over for an hour, or after an absence.</para>
+    /// left. Unless a danger is urgent, the notice waits until an hour has passed in the world since the player read the last
+    /// one.</para>
+    /// <para>3. A danger is new again if it has been over for an hour of real time, or after an absence.</para>
     /// </summary>
     sealed class DangerWarning
     {
@@ -34,7 +35,7 @@ public sealed partial class QVGame
         List<Danger> listedDangers = [];
 
         /// <summary>
-        /// When the player last read a notice, in increments of the world. Null if there was none since the latest absence.
+        /// When the player last read a notice, in increments of the world. Null if they haven't read any since the latest absence.
         /// </summary>
         long? lastRead;
 

@@ -14,7 +14,7 @@ public sealed partial class QVGame
         {
             const int MinutesBetweenChecks = 60;
             const int SafetyMargin = 30; // in minutes
-            if (world.IsLost || world.cities.Count == 0 || IsInDangerToday(DangerTarget.People)) return null;
+            if (world.cities.Count == 0 || IsInDangerToday(DangerTarget.People)) return null;
 
             for (var deadline = 0; deadline < MaxMinutes; deadline += MinutesBetweenChecks)
             {

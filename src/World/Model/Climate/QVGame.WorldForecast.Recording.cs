@@ -141,7 +141,7 @@ public sealed partial class QVGame
             var original = cities[copiedCities.IndexOf(city)];
             recordedCityLosses.Add(new(DangerTarget.Cities, cause, IsRising: true, minutes, Place: original));
 
-            bool IsReached(int minute) => GetMoment(minute).Surface.GetFloodLevel(world.elevationRange) > city.elevation;
+            bool IsReached(int minute) => GetFloodLevel(minute) > city.elevation;
         }
 
         void RecordExtinctions()

@@ -4,7 +4,7 @@ namespace Verdanova.World;
 
 public sealed partial class QVGame
 {
-    // Tells how high the sea will rise.
+    // Tells how high the sea and lava will rise.
     public sealed partial class WorldForecast
     {
         /// <summary>The forecast for a world in which neither the sea nor lava can reach any city.</summary>
@@ -12,7 +12,7 @@ public sealed partial class QVGame
         {
             foreach (var city in copy.cities)
                 city.elevation = QVMoon.UnreachableElevation;
-        });
+        }, speed);
 
         /// <summary>The cities that the sea will flood within 24 hours, soonest first.</summary>
         public IEnumerable<Danger> FloodedCities =>
@@ -37,6 +37,11 @@ public sealed partial class QVGame
         }
 
         /// <summary>
+        /// Returns the level of the sea or lava at a given time, whichever is higher, as a share of the elevation range.
+        /// </summary>
+        internal double GetFloodLevel(double minutes) => GetMoment(minutes).Surface.GetFloodLevel(world.elevationRange);
+
+        /// <summary>
         /// Returns the highest sea level of the next 24 hours, even if the sea will have fallen again by the end.
         /// </summary>
         public double GetHighestSeaLevel()
@@ -49,7 +54,8 @@ public sealed partial class QVGame
         }
 
         /// <summary>
-        /// Returns the places that the sea will reach within 24 hours, soonest first, even if it will only cover them for a moment.
+        /// Returns the places that the sea will reach within 24 hours, soonest first, even if it will only cover them for a
+        /// moment.
         /// </summary>
         /// <param name="getHeight">Returns the sea level that is dangerous to a place, in centimeters.</param>
         internal List<Danger> FindFloods<TPlace>(DangerTarget target, List<TPlace> places, Func<TPlace, double> getHeight)

@@ -63,8 +63,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Raises the sea, unless it already covers the highest mountain. On hot and cold worlds, the water turns into vapor or ice, so
-    /// the sea never rises that far. There, the strikes end when the ice or vapor alone would cover the highest mountain.
+    /// Raises the sea, unless it already covers the highest mountain. On hot and cold worlds, the water turns into vapor or ice,
+    /// and the sea never rises that far. There, the strikes end when the ice or vapor alone would cover the highest mountain.
     /// </summary>
     public void trappistEventSailor()
     {
@@ -151,9 +151,9 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Returns whether the player should be told about a loss. After many strikes, so little is left that the notice would say "0".
+    /// Returns whether a change is large enough to tell the player about it. After many strikes, a notice would say "0".
     /// </summary>
-    static bool IsNoticeable(double loss) => Numbers.Round(loss) != 0;
+    static bool IsNoticeable(double change) => Numbers.Round(change) != 0;
 
     /// <summary>Tells the player about a strike, and how to end the strikes.</summary>
     /// <param name="title">The key of the title, which is also the name of the story.</param>

@@ -9,6 +9,9 @@ namespace Verdanova.World;
 /// <param name="climate">The climate values, most important first, with the ranges that the player should reach.</param>
 sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
 {
+    /// <summary>The name of the description that the mission for lost worlds has.</summary>
+    const string LostWorldDescription = "World Lost";
+
     /// <summary>Whether the faction wants the world as it was at the start.</summary>
     bool PrefersNativeClimate => world.factionID == QVFaction.Sons;
 
@@ -21,7 +24,7 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
     /// </summary>
     public QVMission? ProposeMission()
     {
-        if (world.IsLost) return WithReward(Propose("Start a New Game", StartNewGame, 0, 1, "World Lost"), credits: 0);
+        if (world.IsLost) return WithReward(Propose("Start a New Game", StartNewGame, 0, 1, LostWorldDescription), credits: 0);
         if (!world.HasCompletedTutorial) return ProposeFirstStep();
 
         return ProposeSettling()
@@ -51,9 +54,11 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         return $"{title} → {valueToReach} {unit}";
     }
 
-    /// <summary>Returns the English description of a mission, which is also its translation key.</summary>
-    /// <param name="name">The title of the mission, or the name of its description if that differs.</param>
-    public static string GetDescription(string name) => LanguageTables.GetEnglishOrThrow($"Mission: {name}");
+    /// <summary>
+    /// Returns whether a mission is the one for lost worlds. Players who have won a world can get a mission with the same title,
+    /// but another description.
+    /// </summary>
+    public static bool IsForLostWorld(QVMission mission) => mission.description == GetDescription(LostWorldDescription);
 
     /// <summary>Returns a mission for a player who is still in the tutorial.</summary>
     QVMission ProposeFirstStep()
@@ -135,6 +140,9 @@ sealed partial class MissionPlanner(QVGame world, ClimateGoal[] climate)
         {
             description = GetDescription(descriptionName ?? title),
         };
+
+    /// <summary>Returns the English text of a description, which is also its translation key.</summary>
+    static string GetDescription(string name) => LanguageTables.GetEnglishOrThrow($"Mission: {name}");
 
     /// <summary>Replaces the standard reward of a mission.</summary>
     static QVMission WithReward(QVMission mission, double credits, int culturePoints = 0)

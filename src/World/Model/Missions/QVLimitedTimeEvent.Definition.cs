@@ -121,7 +121,7 @@ public sealed partial class QVLimitedTimeEvent
         // that requires a map of the ground, which takes up to half a second to create.
         const double AlwaysDry = 0.4;
         var floodLevel = Math.Max(world.oceanTotalRatio(), world.lavaRatio());
-        if (floodLevel > AlwaysDry && world.IsLost)
+        if (floodLevel > AlwaysDry && world.IsLandLost())
             throw new FormatException($"Sea or lava leaves no land for a city on '{PlanetName()}'.");
     }
 

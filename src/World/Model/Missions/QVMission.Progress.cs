@@ -52,7 +52,7 @@ public sealed partial class QVMission
         var isMinimum = missionType is ConstructCity or ConstructFacility or ConstructOutpost or ConstructMine
             or ChangeResearchCount;
         var value = Value;
-        var isReached = value == successThreshold || isMinimum && value > successThreshold;
+        var isReached = isMinimum ? value >= successThreshold : value == successThreshold;
 
         // With any beginning below the goal, the mission is completed at the current value.
         beginningThreshold = isReached ? successThreshold - 1 : value;

@@ -23,8 +23,8 @@ public sealed partial class QVNatives
         Math.Min(oxygenToleranceScore(), waterToleranceScore())));
 
     /// <summary>
-    /// Returns the values that are too high or too low for natives without a dome, or will be at any moment in the given number of
-    /// minutes, soonest first.
+    /// Returns the values that are too high or too low for natives without a dome, or will be at any moment in the given number
+    /// of minutes, soonest first.
     /// </summary>
     internal List<QVGame.Danger> FindDangers(QVGame.WorldForecast forecast, int minutes)
     {

@@ -48,8 +48,8 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Whether the sea is below its ideal level only because the water is ice or vapor. If the player added more, the sea would be
-    /// too high at the ideal temperature.
+    /// Whether the sea is below its ideal level only because the water is ice or vapor. If the player added more, the sea would
+    /// be too high at the ideal temperature.
     /// </summary>
     public bool HasEnoughIceOrVapor
     {

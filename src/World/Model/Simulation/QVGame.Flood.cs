@@ -19,8 +19,8 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Whether the game is over: no cities or inhabited moon bases are left, and there won't be any land for a new city. Outposts
-    /// make no difference. Once the player has been told, the world stays lost until there is land again, because the sea can also
-    /// recede for a moment without ever uncovering land.
+    /// make no difference. Once the player has been told, the world stays lost until there is land again. Otherwise, they would be
+    /// told again whenever the sea recedes for a moment.
     /// </summary>
     public bool IsLost
     {
@@ -34,17 +34,17 @@ public sealed partial class QVGame
     }
 
     /// <summary>
-    /// Whether the player knows that the world is lost. From then on, the only mission is the one for lost worlds. On a world that
-    /// the player has won, the only mission can also be to start a new game, but it has another description.
+    /// Whether the player has been told that the world is lost. From then on, the only mission is the one for lost worlds.
     /// </summary>
-    bool HasAnnouncedLoss =>
-        currentMissions is [var onlyMission] && onlyMission.description == MissionPlanner.GetDescription("World Lost");
+    bool HasAnnouncedLoss => currentMissions is [var onlyMission] && MissionPlanner.IsForLostWorld(onlyMission);
 
     /// <summary>Whether there is enough dry land for a city, even if other places already occupy it.</summary>
     internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
 
-    /// <summary>Returns whether the sea or lava leaves no land for a city, and isn't receding.</summary>
-    bool IsLandLost()
+    /// <summary>
+    /// Returns whether the sea or lava leaves no land for a city, and isn't receding. Beginners always get land back from the sea.
+    /// </summary>
+    internal bool IsLandLost()
     {
         if (!HasLandAbove(lavaRatio())) return heatGrowthStatus() >= 0;
 
@@ -59,14 +59,7 @@ public sealed partial class QVGame
     bool WillHaveLand()
     {
         var forecast = GetForecast();
-        return forecast.FindFirstMinute(HasLandAt) != null;
-
-        bool HasLandAt(double minutes)
-        {
-            var sea = forecast.GetValue(minutes, QVFacilityZone.Water) / elevationRange;
-            var lava = lavaRatio(forecast.GetValue(minutes, QVFacilityZone.Heat));
-            return HasLandAbove(Math.Max(sea, lava));
-        }
+        return forecast.FindFirstMinute(minute => HasLandAbove(forecast.GetFloodLevel(minute))) != null;
     }
 
     /// <summary>Returns whether there is enough land for a city above the given level of the sea or lava.</summary>

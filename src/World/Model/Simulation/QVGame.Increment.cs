@@ -267,7 +267,7 @@ public sealed partial class QVGame
     void AdvanceMissions(bool isDisaster)
     {
         if (HasAnnouncedLoss && !IsLost)
-            ForgetMissions(); // there is land again
+            ForgetMissions(); // there is land again, or people have settled on a moon
         RemoveObsoleteMissions(isDisaster);
         var completed = currentMissions.FindAll(static mission => mission.ShouldComplete());
         foreach (var mission in completed)
