@@ -89,21 +89,21 @@ public static partial class ForecastText
 
     static bool IsNew(QVGame.Danger danger, QVGame.WorldForecast forecast, QVGame.WorldForecast currentForecast)
     {
-        var currentDangers = currentForecast.Dangers;
-        var sameDanger = currentDangers.FindIndex(other =>
-            other.Target == danger.Target && other.Zone == danger.Zone
-                && other.IsRising == danger.IsRising && other.Species == danger.Species);
         var destroysMoreCities = danger.Target == QVGame.DangerTarget.Cities
             && CountLostCities(forecast, danger.Zone) > CountLostCities(currentForecast, danger.Zone);
+        if (destroysMoreCities) return true;
 
         // A danger that exists in any case only counts as new if it leaves less than half of the time.
-        if (sameDanger >= 0 && !destroysMoreCities) return danger.MinutesLeft < currentDangers[sameDanger].MinutesLeft / 2;
+        var currentDangers = currentForecast.Dangers.FindAll(other =>
+            other.Target == danger.Target && other.Species == danger.Species);
+        foreach (var current in currentDangers)
+        {
+            if (current.Cause == danger.Cause) return danger.MinutesLeft < current.MinutesLeft / 2;
+        }
 
         // New dangers to people and species only matter if they strike before those that exist in any case.
         var threatensPlaces = danger.Target is QVGame.DangerTarget.Cities or QVGame.DangerTarget.Mines;
-        return threatensPlaces || currentDangers
-            .Where(other => other.Target == danger.Target && other.Species == danger.Species)
-            .All(other => danger.MinutesLeft < other.MinutesLeft);
+        return threatensPlaces || currentDangers.TrueForAll(current => danger.MinutesLeft < current.MinutesLeft);
     }
 
     /// <param name="cause">Heat for lava, or water for the sea.</param>
