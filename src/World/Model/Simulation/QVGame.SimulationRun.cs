@@ -45,9 +45,11 @@ public sealed partial class QVGame
         /// <summary>The length of the latest part, or 0 if there was none yet.</summary>
         int latestPart;
 
-        /// <summary>The surface before the latest part.</summary>
+        // The climate before the latest part, and now.
         SurfaceState previousSurface;
         SurfaceState surface;
+        double previousOxygen;
+        double oxygen;
         bool supportsFauna;
 
         /// <param name="start">When the run begins: now for a forecast, or when the player left for an absence.</param>
@@ -57,6 +59,7 @@ public sealed partial class QVGame
             this.length = length;
             mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
             surface = world.GetSurfaceState();
+            oxygen = world.oxygenContent;
             supportsFauna = world.couldSupportFauna;
             if (StepLength.IsLong(length.World))
                 CollectPowerBoosts(start);
@@ -98,6 +101,8 @@ public sealed partial class QVGame
             latestPart = part.World;
             previousSurface = surface;
             surface = world.GetSurfaceState();
+            previousOxygen = oxygen;
+            oxygen = world.oxygenContent;
             AddDeaths();
         }
 
@@ -150,7 +155,7 @@ public sealed partial class QVGame
 
         /// <summary>
         /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be
-        /// finished or a place will be flooded.
+        /// finished, a place will be flooded, or living outside will become impossible.
         /// </summary>
         int ChooseEndOfPart()
         {
@@ -161,6 +166,7 @@ public sealed partial class QVGame
             var end = (Elapsed / usualPart + 1) * usualPart;
             end = Math.Min(end, momentsBeforeCompletion.FirstOrDefault(moment => moment > Elapsed, int.MaxValue));
             end = Math.Min(end, Elapsed + CountDryIncrements(end - Elapsed));
+            end = Math.Min(end, Elapsed + CountHabitableIncrements(end - Elapsed));
             return Math.Min(end, length.World);
         }
 
@@ -183,6 +189,34 @@ public sealed partial class QVGame
                 var position = 1 + (double)increments / latestPart;
                 var expectedSurface = SurfaceState.Interpolate(previousSurface, surface, position);
                 return expectedSurface.GetFloodLevel(world.elevationRange) <= lowestElevation;
+            }
+        }
+
+        /// <summary>
+        /// Returns after how many increments, up to a maximum, living outside will become impossible if the climate keeps changing
+        /// as it did in the latest part. A part has to end there, because the facilities of a city stop when everybody has died.
+        /// </summary>
+        int CountHabitableIncrements(int maximum)
+        {
+            if (!supportsFauna || latestPart == 0) return maximum;
+
+            double[] incrementsInRange =
+            [
+                CountIncrementsInRange(QVFacilityZone.Heat, previousSurface.Heat, surface.Heat),
+                CountIncrementsInRange(QVFacilityZone.Pressure, previousSurface.Pressure, surface.Pressure),
+                CountIncrementsInRange(QVFacilityZone.Oxygen, previousOxygen, oxygen),
+                CountIncrementsInRange(QVFacilityZone.Water, previousSurface.SeaLevel, surface.SeaLevel),
+            ];
+            return (int)Math.Clamp(incrementsInRange.Min() + 1, 1, maximum);
+
+            double CountIncrementsInRange(QVFacilityZone zone, double previousValue, double value)
+            {
+                if (value == previousValue) return maximum;
+
+                var range = world.GetSurvivalRange(zone, forFauna: true);
+                var limit = value > previousValue ? range.Max : range.Min;
+                var changePerIncrement = (value - previousValue) / latestPart;
+                return (limit - value) / changePerIncrement;
             }
         }
     }
