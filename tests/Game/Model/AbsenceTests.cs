@@ -160,6 +160,36 @@ public class AbsenceTests : GameTest
     }
 
     /// <summary>
+    /// Tests that an asteroid strikes at its own time during an absence. All mines pay until then, and those that are left pay
+    /// until the end.
+    /// </summary>
+    [Fact]
+    public void Mines_pay_until_an_asteroid_destroys_them()
+    {
+        const int MineCount = 40;
+        var world = World();
+        for (var i = 0; i < MineCount; i++)
+        {
+            world.outposts.Add(new()
+            {
+                siteID = $"{i}",
+                elevation = 1,
+                modules = [new() { elevation = 1, level = 1, resourceQuantity = 1e9, Richness = 1 }],
+            });
+        }
+        var incomePerMine = 60 * world.outposts[0].modules[0].GetIncomeWithoutBoost(1);
+        world.StartWorldkiller();
+        world.worldkillerTimer.iterationThreshold = 5 * 1800;
+
+        var moneyBefore = world.money;
+        Clock.Advance(TimeSpan.FromHours(8));
+        world.AdvanceHours(8);
+        Assert.InRange(world.outposts.Count, 1, MineCount - 1);
+        var expectedIncome = (5 * MineCount + 3 * world.outposts.Count) * incomePerMine;
+        Assert.Equal(expectedIncome, world.money + world.unclaimedWelcomeBackMoney - moneyBefore, 0.01 * expectedIncome);
+    }
+
+    /// <summary>
     /// Tests the forecast of when the money will run out. The player earns money until a boost ends, and loses it after that.
     /// </summary>
     [Fact]

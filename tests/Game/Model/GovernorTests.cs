@@ -356,6 +356,28 @@ public class GovernorTests : GameTest
         Assert.False(world.canSupportFauna());
     }
 
+    /// <summary>
+    /// Tests that the facilities of a city stop as soon as a power boost has killed everybody there. This way, the boost does the
+    /// same damage whether the game is open or the player is away.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1800)]
+    public void A_power_boost_does_no_more_damage_when_everybody_is_dead(int steps)
+    {
+        MakePowerBoostDangerous(world, city);
+        world.incrementResources(1, 1);
+        AssignGovernor(Common4, 10).ActivatePower(false);
+        var forecast = world.GetForecastForAbsence().GetValue(60, QVFacilityZone.Pressure);
+        for (var step = 0; step < steps; step++)
+        {
+            Clock.Advance(TimeSpan.FromHours(1) / steps);
+            world.incrementResources(1800 / steps, 1800 / steps);
+        }
+        Assert.Equal(0, world.population());
+        Assert.Equal(forecast, world.airPressure, 500.0);
+    }
+
     [Fact]
     public void Boosts_and_deals_end_if_the_clock_was_set_back_by_years()
     {

@@ -57,9 +57,14 @@ public sealed partial class QVGame
         increments += step.World;
         if (StepLength.IsLong(step.Real))
             incrementsAway += step.World;
+
+        var start = Time.UtcNow.AddSeconds(-step.Real * QVConstants.QVGameIncrementTimeInterval);
+        var run = new SimulationRun(this, step, start);
+        AdvanceUntilImpact(run);
         AdvanceCountdowns(step.Real);
+        run.UpdateMines(); // an asteroid may have destroyed some
         var hadHiddenOceans = deservesWaterWarning();
-        var run = AdvanceInParts(step);
+        AdvanceInParts(run, end: step.World);
 
         var supportsFlora = canSupportFlora();
         var supportsFauna = canSupportFauna();
@@ -117,22 +122,35 @@ public sealed partial class QVGame
             UserInterface.Current.RefreshLava(this, (float)lavaLevel);
     }
 
-    /// <summary>Advances the climate, all places, and mines. The caller has to enforce the limits afterward.</summary>
-    SimulationRun AdvanceInParts(StepLength step)
+    /// <summary>
+    /// If an asteroid may hit the world during an absence, advances the world until just before that. This way, whatever the
+    /// asteroid destroys counts until then.
+    /// </summary>
+    void AdvanceUntilImpact(SimulationRun run)
     {
+        if (run.MomentBeforeImpact is not { } momentBeforeImpact) return;
+
+        AdvanceInParts(run, momentBeforeImpact);
+        run.EnforceLimits();
+    }
+
+    /// <summary>
+    /// Advances the climate, all places, and mines until a given moment. The caller has to enforce the limits afterward.
+    /// </summary>
+    /// <param name="end">In increments from the start of the run.</param>
+    void AdvanceInParts(SimulationRun run, int end)
+    {
+        var increments = end - run.Elapsed;
         StartCountingNewborns();
-        var start = Time.UtcNow.AddSeconds(-step.Real * QVConstants.QVGameIncrementTimeInterval);
-        var run = new SimulationRun(this, step, start);
         run.AdvancePart();
-        while (!run.IsFinished)
+        while (run.Elapsed < end)
         {
             run.EnforceLimits();
             run.AdvancePart();
         }
         StopCountingNewborns();
         RestoreGovernors();
-        ExtractOre(step.World);
-        return run;
+        ExtractOre(increments);
     }
 
     /// <summary>

@@ -25,15 +25,15 @@ public sealed partial class QVGame
         readonly StepLength length;
 
         /// <summary>
-        /// The mines that work at the start. They pay until the end, even if they run out or are lost, so that the player doesn't
-        /// lose money by being away.
+        /// The mines that worked at the start, or when <see cref="UpdateMines"/> was last called. They keep paying even if they
+        /// run out or are flooded, so that the player doesn't lose money by being away.
         /// </summary>
-        readonly QVMine[] mines;
+        QVMine[] mines = [];
 
         /// <summary>
-        /// The last moments before construction or an upgrade is finished, and those when power boosts run out, in increments of
-        /// the world from the start. A part has to end there, because construction that is finished during a part counts for all
-        /// of it.
+        /// The last moments before construction or an upgrade is finished or an asteroid may hit the world, and those when power
+        /// boosts run out, in increments of the world from the start. A part has to end there, because construction that is
+        /// finished during a part counts for all of it.
         /// </summary>
         readonly SortedSet<int> momentsBeforeCompletion = [];
 
@@ -45,9 +45,11 @@ public sealed partial class QVGame
         /// <summary>The length of the latest part, or 0 if there was none yet.</summary>
         int latestPart;
 
-        /// <summary>The surface before the latest part.</summary>
+        // The climate before the latest part, and now.
         SurfaceState previousSurface;
         SurfaceState surface;
+        double previousOxygen;
+        double oxygen;
         bool supportsFauna;
 
         /// <param name="start">When the run begins: now for a forecast, or when the player left for an absence.</param>
@@ -55,25 +57,37 @@ public sealed partial class QVGame
         {
             this.world = world;
             this.length = length;
-            mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
+            UpdateMines();
             surface = world.GetSurfaceState();
+            oxygen = world.oxygenContent;
             supportsFauna = world.couldSupportFauna;
             if (StepLength.IsLong(length.World))
                 CollectPowerBoosts(start);
             if (length.World > ShortPart)
+            {
                 CollectCompletions();
+                MomentBeforeImpact = FindMomentBeforeImpact();
+            }
         }
 
         /// <summary>The number of increments that have passed so far.</summary>
         public int Elapsed { get; private set; }
 
-        public bool IsFinished => Elapsed >= length.World;
+        /// <summary>
+        /// The last moment before an asteroid may hit the world, in increments from the start. Null if that won't happen during
+        /// the run.
+        /// </summary>
+        public int? MomentBeforeImpact { get; }
 
         /// <summary>All cities and moon bases, including those that were lost in the latest part.</summary>
         public List<QVCity> Places { get; private set; } = [];
 
         /// <summary>The number of people who have died so far because living outside became impossible.</summary>
         public double Deaths { get; private set; }
+
+        /// <summary>Makes only those mines pay from now on that still work.</summary>
+        public void UpdateMines() =>
+            mines = [.. world.outposts.SelectMany(static outpost => outpost.modules).Where(static mine => !mine.isDepleted)];
 
         /// <summary>
         /// Advances the world by one part. Before the next one, the caller has to call <see cref="EnforceLimits"/>.
@@ -98,6 +112,8 @@ public sealed partial class QVGame
             latestPart = part.World;
             previousSurface = surface;
             surface = world.GetSurfaceState();
+            previousOxygen = oxygen;
+            oxygen = world.oxygenContent;
             AddDeaths();
         }
 
@@ -121,15 +137,31 @@ public sealed partial class QVGame
             var countdowns = world.allCitiesAndMoons(onlySettledMoons: false)
                 .SelectMany(static city => city.facilities)
                 .SelectMany(static facility => (RKCountdown[])[facility.constructionTimer, facility.upgradeTimer])
-                .Concat(world.orbit.ClimateConstructions);
+                .Concat(world.orbit.ClimateConstructions)
+                .Append(world.worldkillerTimer);
             foreach (var countdown in countdowns)
             {
-                if (!countdown.isActive()) continue;
-
-                var realIncrementsLeft = countdown.iterationThreshold - countdown.iterations;
-                momentsBeforeCompletion.Add(length.GetWorldTime(realIncrementsLeft - 1));
+                if (countdown.isActive())
+                    momentsBeforeCompletion.Add(GetMomentBeforeEnd(countdown));
             }
             momentsBeforeCompletion.UnionWith(powerBoosts.Select(static boost => boost.End));
+        }
+
+        /// <inheritdoc cref="MomentBeforeImpact"/>
+        int? FindMomentBeforeImpact()
+        {
+            if (!world.worldkillerTimer.isActive()) return null;
+
+            var moment = GetMomentBeforeEnd(world.worldkillerTimer);
+            var isDuringRun = moment > 0 && moment < length.World;
+            return isDuringRun ? moment : null;
+        }
+
+        /// <summary>Returns the last moment before a countdown ends, in increments of the world from the start.</summary>
+        int GetMomentBeforeEnd(RKCountdown countdown)
+        {
+            var realIncrementsLeft = countdown.iterationThreshold - countdown.iterations;
+            return length.GetWorldTime(realIncrementsLeft - 1);
         }
 
         /// <summary>
@@ -150,7 +182,7 @@ public sealed partial class QVGame
 
         /// <summary>
         /// Returns when the next part has to end, in increments from the start. A part ends early if construction will be
-        /// finished or a place will be flooded.
+        /// finished, a place will be flooded, or living outside will become impossible.
         /// </summary>
         int ChooseEndOfPart()
         {
@@ -161,6 +193,7 @@ public sealed partial class QVGame
             var end = (Elapsed / usualPart + 1) * usualPart;
             end = Math.Min(end, momentsBeforeCompletion.FirstOrDefault(moment => moment > Elapsed, int.MaxValue));
             end = Math.Min(end, Elapsed + CountDryIncrements(end - Elapsed));
+            end = Math.Min(end, Elapsed + CountHabitableIncrements(end - Elapsed));
             return Math.Min(end, length.World);
         }
 
@@ -183,6 +216,35 @@ public sealed partial class QVGame
                 var position = 1 + (double)increments / latestPart;
                 var expectedSurface = SurfaceState.Interpolate(previousSurface, surface, position);
                 return expectedSurface.GetFloodLevel(world.elevationRange) <= lowestElevation;
+            }
+        }
+
+        /// <summary>
+        /// Returns after how many increments, up to a maximum, living outside will become impossible if the climate keeps
+        /// changing as it did in the latest part. A part has to end there, because the facilities of a city stop when everybody
+        /// has died.
+        /// </summary>
+        int CountHabitableIncrements(int maximum)
+        {
+            if (!supportsFauna || latestPart == 0) return maximum;
+
+            double[] incrementsInRange =
+            [
+                CountIncrementsInRange(QVFacilityZone.Heat, previousSurface.Heat, surface.Heat),
+                CountIncrementsInRange(QVFacilityZone.Pressure, previousSurface.Pressure, surface.Pressure),
+                CountIncrementsInRange(QVFacilityZone.Oxygen, previousOxygen, oxygen),
+                CountIncrementsInRange(QVFacilityZone.Water, previousSurface.SeaLevel, surface.SeaLevel),
+            ];
+            return (int)Math.Clamp(incrementsInRange.Min() + 1, 1, maximum);
+
+            double CountIncrementsInRange(QVFacilityZone zone, double previousValue, double value)
+            {
+                if (value == previousValue) return maximum;
+
+                var range = world.GetSurvivalRange(zone, forFauna: true);
+                var limit = value > previousValue ? range.Max : range.Min;
+                var changePerIncrement = (value - previousValue) / latestPart;
+                return (limit - value) / changePerIncrement;
             }
         }
     }
