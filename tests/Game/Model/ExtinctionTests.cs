@@ -291,6 +291,18 @@ public class ExtinctionTests : SpeciesTest
     }
 
     /// <summary>
+    /// Tests that lack of oxygen isn't mistaken for hunger. The species in this world die seconds before the oxygen falls to the
+    /// least that they can stand.
+    /// </summary>
+    [Fact]
+    public void A_species_that_dies_just_before_a_value_reaches_its_limit_is_in_danger_from_that_value()
+    {
+        var suffocatingWorld = new GeneratedWorld(8).Create();
+        var danger = suffocatingWorld.GetDangers().First(static danger => danger.Species?.name == "Species 27");
+        Assert.Equal((Oxygen, false), danger.Cause);
+    }
+
+    /// <summary>
     /// Tests that a species that loses the sea because the air gets too thin is in danger from the pressure. There is enough
     /// water, but none of it stays liquid.
     /// </summary>

@@ -164,7 +164,9 @@ public sealed partial class QVGame
     /// <param name="endOfPart">The end of the part of the forecast in which the species will die out, in minutes.</param>
     Danger CreateDangerToSpecies(WorldForecast forecast, QVOrganism species, int endOfPart)
     {
-        var deadlyZones = Array.FindAll(vitalZones, zone => !CanBear(zone, endOfPart));
+        // A species can die up to a minute before a value reaches its limit, because the health is almost 0 by then.
+        var lastMinute = FindDeadlyZones(endOfPart).Length > 0 ? endOfPart : endOfPart + 1;
+        var deadlyZones = FindDeadlyZones(lastMinute);
         if (deadlyZones.Length == 0)
             return new(DangerTarget.Species, QVFacilityZone.Biomass, IsRising: false, endOfPart, species);
 
@@ -177,13 +179,15 @@ public sealed partial class QVGame
         var cause = isPressureToBlame ? QVFacilityZone.Pressure : firstDeadlyZone;
         return CreateDanger(forecast, DangerTarget.Species, cause, deadlyMinute) with { Species = species };
 
+        QVFacilityZone[] FindDeadlyZones(int minute) => Array.FindAll(vitalZones, zone => !CanBear(zone, minute));
+
         bool CanBear(QVFacilityZone zone, int minute) => species.Tolerates(zone, forecast.GetValue(minute, zone));
 
         // Returns the first minute of the part from which on the species can't bear a value.
         int FindDeadlyMinute(QVFacilityZone zone)
         {
             var firstMinute = Math.Max(1, endOfPart - SimulationRun.MinutesPerPart);
-            var minute = endOfPart;
+            var minute = lastMinute;
             while (minute > firstMinute && !CanBear(zone, minute - 1))
                 minute--;
             return minute;
