@@ -75,8 +75,8 @@ public sealed class Notice(string title, string text)
     public NoticeKind? Kind { get; set; }
 
     /// <summary>
-    /// How urgent a warning is among others of the same kind. The most urgent one is shown in front. Null for other notices, which
-    /// are shown in front of those that are already open.
+    /// How urgent a warning is among others of the same kind. The most urgent one is shown in front. Null for other notices,
+    /// which are shown in front of those that are already open.
     /// </summary>
     public int? Urgency { get; init; }
 

@@ -35,7 +35,7 @@ public sealed partial class QVGame
         List<Danger> listedDangers = [];
 
         /// <summary>
-        /// When the player last read a notice, in increments of the world. Null if they haven't read any since the latest absence.
+        /// When the player last read a notice, in increments of the world. Null if there was none since the latest absence.
         /// </summary>
         long? lastRead;
 

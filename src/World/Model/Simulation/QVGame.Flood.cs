@@ -19,8 +19,8 @@ public sealed partial class QVGame
 
     /// <summary>
     /// Whether the game is over: no cities or inhabited moon bases are left, and there won't be any land for a new city. Outposts
-    /// make no difference. Once the player has been told, the world stays lost until there is land again. Otherwise, they would be
-    /// told again whenever the sea recedes for a moment.
+    /// make no difference. Once the player has been told, the world stays lost until there is land again. Otherwise, they would
+    /// be told again whenever the sea recedes for a moment.
     /// </summary>
     public bool IsLost
     {
@@ -42,7 +42,8 @@ public sealed partial class QVGame
     internal bool HasLand => HasLandAbove(Math.Max(oceanTotalRatio(), lavaRatio()));
 
     /// <summary>
-    /// Returns whether the sea or lava leaves no land for a city, and isn't receding. Beginners always get land back from the sea.
+    /// Returns whether the sea or lava leaves no land for a city, and isn't receding. Beginners always get land back from the
+    /// sea.
     /// </summary>
     internal bool IsLandLost()
     {
