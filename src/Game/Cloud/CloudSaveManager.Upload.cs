@@ -65,18 +65,17 @@ public sealed partial class CloudSaveManager
                 question = AskWhichToKeep(zip, chosen => choice = chosen);
 
             if (question != null)
-            {
                 yield return WaitUntilClosed(question);
-                if (choice != UploadChoice.UploadLocal)
+            var isConfirmed = question == null || choice == UploadChoice.UploadLocal;
+            if (!isConfirmed)
+            {
+                followUp = choice switch
                 {
-                    followUp = choice switch
-                    {
-                        UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
-                        UploadChoice.Combine => () => CombineWith(cloudCopy),
-                        _ => null,
-                    };
-                    yield break;
-                }
+                    UploadChoice.DownloadCloud => () => StartCoroutine(UseCloudCopy(failureAction)),
+                    UploadChoice.Combine => () => CombineWith(cloudCopy),
+                    _ => null,
+                };
+                yield break;
             }
 
             yield return Send(zip);

@@ -145,7 +145,7 @@ public sealed partial class QVEris
             || World.lavaRatio() > 0
             || volcanicPlanets.Contains(World.planetName);
         if (!hasVolcanoes) return null;
-        if (World.randomCity(includeMoons: true) is not { facilities.Count: > 5 } city || city is QVMoon) return null;
+        if (World.randomCity(includeMoons: false) is not { facilities.Count: > 5 } city) return null;
         if (!RKConstants.RKRandPercent(5)) return null;
 
         var lostCount = RKConstants.RKRandBetween(3, city.facilities.Count - 1);
